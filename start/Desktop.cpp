@@ -95,7 +95,6 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
     state.protocolVersion = kProtocolVersion;
     state.serverId = kVeteransServer;
     state.serverName = "Meridian";
-    state.empireId = kVeteran;
     storeTree()["login"]["key"] = "practice";
     storeTree()["login"]["empire_id"] = kVeteran;
 

@@ -14,4 +14,7 @@ steps = [
 ]
 for step in steps:
     if os.path.exists(step[0]):
-        subprocess.run([sys.executable, *step], check=True)
+        try:
+            subprocess.run([sys.executable, *step], check=True)
+        except KeyboardInterrupt:
+            sys.exit(130)   # the step has said what there is to say

@@ -11,11 +11,11 @@ public:
     /// `names` has a "%d" for the row's number.
     explicit BoardPictures(std::string names) : mNames(std::move(names)) {}
 
-    /// Some picture's address is new, whether or not there is a picture.
+    /// True when some row names another picture than the one that is kept.
     bool hasNews(const std::vector<BoardRow>& rows) const;
     /// Fetches what is missing and tells the row of each picture that arrives.
     void fetch(const std::vector<BoardRow>& rows, const Callback<size_t>& arrived);
-    /// The owner hears nothing more.
+    /// Pictures that arrive from now on aren't told any more.
     void stop() { ++mRun; }
     /// Empty for a row without a picture.
     std::string pathOf(size_t row) const;

@@ -58,7 +58,7 @@ protected:
     /// Each time it enters, before the decorations are laid out.
     virtual void fill() {}
     virtual void appeared() {}
-    /// Without a change of page: before it enters, or for what opens over the page.
+    /// Sets the mode alone and keeps the page: before the scene enters, or for something that opens over the page.
     void setMode(int mode);
     void showBack(bool shown);
     /// In place of the tabs; an empty one brings them back.

@@ -37,5 +37,5 @@ void setY(Node* node, float y);
 void setAlarmed(Label* label);
 /// Red while it is short of something, else in its usual colour.
 void setAlarmed(Label* label, bool alarmed, Color usual);
-/// Pictures come in many sizes: scales the box around one down until the picture fits the room that the box had.
+/// Scales down the box around a picture, until a large picture fits the room that the box was laid out in.
 void shrinkToBox(Node* picture);

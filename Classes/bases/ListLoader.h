@@ -9,7 +9,8 @@ class ListLoader : public Object
 public:
     ~ListLoader() override { stop(); }
 
-    /// Tells each position from 0, then that the list is complete. Cards that are cached need no bar: `atOnce`.
+    /// Calls `place` with each position from 0, then `complete`. `atOnce`: in one go and without the bar, for cached
+    /// cards.
     void start(int count, const Callback<int>& place, const Callback<>& complete, bool atOnce = false);
     void stop();
 

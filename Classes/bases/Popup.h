@@ -19,32 +19,32 @@ class Popup : public VeskModalLayer, public BeforeNotices, public HearsBackKey
 public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
     explicit Popup(int view = 0) : Popup(tags::kPopup, view) {}
-    /// With a place of its own in the order of the back key, for those that stand in `tags`.
+    /// For a popup that stands in `tags`: its tag is its place in the order of the back key.
     Popup(int tag, int view) : mView(view) { setTag(tag); }
     explicit Popup(tags::Popup tag) : Popup(tag, 0) {}
 
     /// Plays "disappear"; the first call decides.
     void close();
-    /// The same, with what was chosen: it runs after `closed()`.
+    /// Closes, and then runs `next`, after `closed()`.
     void closeThen(const Callback<>& next);
     template <class T, class C> void closeThen(T* target, void (C::*method)()) { closeThen({target, method}); }
     bool isClosing() const;
-    /// It has left the scene, though it may still await something.
+    /// True once it has left the scene, though it may still await something.
     bool hasClosed() const { return mClosed; }
-    /// What the back key does: it closes at once, unless a popup has one of its buttons pressed instead.
+    /// Closes at once, for the back key. Some popups have one of their buttons pressed instead.
     void backKeyPressed() override { timelineEnded("disappear"); }
 
-    /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
+    /// A value from the opener, set before the popup enters: a title's id, a kind of slot, ...
     int subject = 0;
-    /// The way on when one of its requests has led to the shop, for `SendOptions`: mostly its opener's, to open it
-    /// again.
+    /// Runs when the player comes back from the shop, where a shortage has led; usually it opens this popup again. Its
+    /// orders take it as their `afterShop`.
     Callback<> afterShop;
 
     void onEnter() override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
     bool listensToTimelines() const override { return true; }
-    /// On its way out, since its last step may show a result.
+    /// Notices wait while it closes, since its last step may show a result.
     bool holdsNotices() const override { return isClosing(); }
 
 protected:
@@ -63,7 +63,7 @@ private:
     Callback<> mNext;
 };
 
-/// The callback, keeping its target alive if that is a popup on its way out.
+/// The callback; a popup that is its target and closes meanwhile lives on until it has run.
 template <class... Args> Callback<Args...> keepingClosedPopup(const Callback<Args...>& callback)
 {
     const auto* popup = dynamic_cast<const Popup*>(callback.target());

@@ -13,17 +13,16 @@ void VeskDailyEvent::bind(Binder& layout)
 void VeskDailyEvent::onEnter()
 {
     Node::onEnter();
-    updateData();
+    mClock.watch(kServerTime, {this, [this](int) { updateData(); }}); // an open screen outlasts the day
 }
 
 bool VeskDailyEvent::updateData()
 {
     const int code = calendar().dailyEventCode;
-    if (code <= 0 || code != tag()) {
-        setVisible(false);
-        return false;
-    }
-    if (mText)
+    const bool runs = code > 0 && code == tag();
+    for (const Ref<Node>& part : children()) // the banner itself belongs to its screen, which may hide it
+        part->setVisible(runs);
+    if (runs)
         mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", calendar().dailyEventValue}}));
-    return true;
+    return runs;
 }

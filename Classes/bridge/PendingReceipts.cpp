@@ -45,16 +45,16 @@ void keep(const char* setting, const Json::Value& value)
     settings().setText(setting, Json::writeString(writer, value));
 }
 
-/// Its galaxy and number; empty while none is being played.
+/// The galaxy and number of the empire that is being played; empty without one.
 std::string playedEmpire()
 {
-    const auto empire = store("login.empire_id").id();
+    const int64_t empire = ownEmpireId();
     if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
         return "";
     return format("%d %d ", session().serverType, session().serverId) + std::to_string(empire);
 }
 
-/// All that the store has said of it: the same words mean the same receipt.
+/// A receipt's name: all that the store has said of it, so two with one name are the same.
 std::string nameOf(const JsonView& receipt)
 {
     std::string name;
@@ -68,7 +68,7 @@ bool isWithinThreeDays(const JsonView& since)
     return since.flag() && secondsSince(since) < kThreeDays;
 }
 
-/// One without a note of its buyer is for whoever plays.
+/// A receipt without a note of its buyer is for whoever plays.
 bool canBeSentFor(const std::string& empire, const JsonView& receipt)
 {
     const std::string buyer = receipt.at("empire").text();

@@ -61,7 +61,7 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
         java().call("javaQsdkPay", {std::to_string(session().serverId), session().serverName, ownEmpireName(),
-                                    digits("info.user.e_id"), digits("info.level.cur"), "vip1",
+                                    std::to_string(ownEmpireId()), digits("info.level.cur"), "vip1",
                                     digits("info.user.credit"), term("crystal"), std::to_string(itemCode),
                                     field("amount_base").number(), field("price").number()});
     } else if (market == kMarketDmmGame || market == kMarketDmmEmulator) {

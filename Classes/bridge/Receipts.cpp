@@ -1,6 +1,7 @@
 #include "bridge/Receipts.h"
 
 #include "bridge/PendingReceipts.h"
+#include "core/OwnEmpire.h"
 #include "core/Recharges.h"
 #include "core/Session.h"
 #include "data/DataMarket.h"
@@ -77,7 +78,7 @@ void receipts::send(const JsonView& receipt, const ReplyHandler& handler)
     const int itemCode = receipt.at("item").integer();
     const bool crystals = DataMarket::getCateByCode(itemCode) == kCrystals;
     const std::string fields =
-        "eid=" + std::to_string(store("login.empire_id").id()) + receipt.at("buyer").text() +
+        "eid=" + std::to_string(ownEmpireId()) + receipt.at("buyer").text() +
         (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
     const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);

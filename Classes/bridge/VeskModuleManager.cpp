@@ -350,9 +350,9 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int race = store("C01400.info.user.r_id").integer();
     java().call("javaQsdkSetRoleInfo",
-                {std::to_string(session().serverId), session().serverName, ownEmpireName(), digits("info.user.e_id"),
-                 digits("info.level.cur"), "vip1", digits("info.user.credit"), digits("info.time"),
-                 digits("info.user.planet_point"), std::to_string(race),
+                {std::to_string(session().serverId), session().serverName, ownEmpireName(),
+                 std::to_string(ownEmpireId()), digits("info.level.cur"), "vip1", digits("info.user.credit"),
+                 digits("info.time"), digits("info.user.planet_point"), std::to_string(race),
                  term(race == 1 ? "race_axis" : "race_alliance"), flag ? 1 : 0});
 }
 
@@ -461,7 +461,7 @@ void VeskModuleManager::sendFriendInfo()
     const std::string ids = encodedFriendIds();
     if (ids.empty())
         return runFuncCallback();
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) + "&f_list=" + escapeQuery(ids);
+    const std::string body = "eid=" + std::to_string(ownEmpireId()) + "&f_list=" + escapeQuery(ids);
     const Callback<> goOn{this, &VeskModuleManager::runFuncCallback};
     order("A16032", "//_content/friend_add_list.php", {},
           {.ifLost = goOn, .done = goOn, .refused = goOn, .body = body}); // who waits fetches the list itself

@@ -52,7 +52,7 @@ public:
 
     // --- The overlay ---
     bool hasExplore();
-    /// One that is shown already keeps its layout. Null when none can be read.
+    /// Shows the overlay, unless it shows already; then it keeps its layout. Null when that can't be read.
     VeskWarGuide* showExplore(bool breakLayout);
     void hideExplore();
 

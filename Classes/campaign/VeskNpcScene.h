@@ -26,7 +26,7 @@ private:
     void onRecvProgress();
 
     int mZone = 1;
-    /// Only who opens it on the campaign has asked for the progress.
+    /// The campaign's progress is stored: true for a scene that opens on the campaign, since its opener has asked.
     bool mKnowsProgress = true;
     Ref<Button> mTabSub1, mTabSub2;
     Ref<Label> mTabTitle;

@@ -13,6 +13,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/HubNeeds.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/WarNeeds.h"
 #include "warroom/WarRoomNeeds.h"
 
@@ -57,9 +58,8 @@ bool features::showCardPick()
     auto* popup = readLayout<VeskWarResultSelectPopup>("ccb/VeskWarResultSelectPopup");
     if (!popup)
         return false;
-    const JsonView battle = store("C17002");
-    popup->setCardData({battle("step4").integer(), battle("step5").integer(), battle("step6").integer()},
-                       battle("step8").number() > 0);
+    const CampaignCards cards;
+    popup->setCardData(cards.items, cards.open);
     popups().addPopup(popup);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "chat/ChatBanList.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "engine/services/Log.h"
@@ -11,7 +12,7 @@ constexpr size_t kSlots = 100;
 
 std::string currentKeyStem()
 {
-    const std::string empire = std::to_string(store("info.user.e_id").id());
+    const std::string empire = std::to_string(ownEmpireId());
     return format(session().testServer ? "ban_test%2d_" : "ban_%02d_", session().serverId) + empire + "_";
 }
 } // namespace

@@ -198,8 +198,8 @@ void VeskChatPopup::chat_login()
     unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
     const std::string level = std::to_string(ownLevel());
-    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
-                             store("login.key").text(), get_country_code(), std::to_string(session().protocolVersion));
+    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", ownEmpireId(), store("login.key").text(),
+                             get_country_code(), std::to_string(session().protocolVersion));
 }
 
 void VeskChatPopup::on_res_login(Event& event)

@@ -13,5 +13,5 @@ std::string channelName(int channel);
 int firstChannel(int server, int language);
 void rememberChannel(int server, int channel);
 
-/// As much of a message as the server takes, in whole characters.
+/// Cuts a message to the length that the server takes, between two characters.
 std::string cutChatMessage(const std::string& text);

@@ -39,7 +39,7 @@ public:
     // --- The connection ---
     /// Does nothing while an attempt is under way.
     void chat_connect();
-    /// Also ends an attempt.
+    /// Also ends an attempt to connect.
     void chat_disconnect();
     /// For the background: disconnects, and leaves an open window open.
     void rest();

@@ -3,6 +3,7 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -82,7 +83,7 @@ void VeskChatUserInfoPopup::updateData(const JsonView& profile)
 
 void VeskChatUserInfoPopup::updateButton()
 {
-    const bool isOwn = mEmpireId == store("info.user.e_id").id();
+    const bool isOwn = mEmpireId == ownEmpireId();
     VeskChatPopup* chat = chatWindow();
     mBlocked = chat && chat->isChatBanID(mEmpireId);
     setOffered(mBanButton, chat && !isOwn);

@@ -39,6 +39,18 @@ int64_t owned(int item)
     return number;
 }
 
+int64_t ownedInShop(int item)
+{
+    return item == kBountyItem   ? store("C07707.step").number()
+           : item == kTrophyItem ? store("C07707.step2").number()
+                                 : 0;
+}
+
+int consolation(const Reply& reply)
+{
+    return reply("step").integer();
+}
+
 int verdict(int64_t own, int64_t enemy, const std::array<int, 4>& thresholds)
 {
     constexpr int64_t kMostPower = std::numeric_limits<int64_t>::max() / 100;

@@ -22,6 +22,10 @@ void keepRunOf(const Reply& reply);
 void sendDecision(Decision decision, const Order& steps);
 /// The amount of an item; of several entries the last counts.
 int64_t owned(int item);
+/// The same for bounty and trophies, which the shop's stored record "C07707" tells.
+int64_t ownedInShop(int item);
+/// The item that makes up for a run given up, by the answer to that; 0 for none.
+int consolation(const Reply& reply);
 
 /// Between 1, far stronger, and 5, far weaker: the first of the falling percentages that the player's power reaches.
 int verdict(int64_t own, int64_t enemy, const std::array<int, 4>& thresholds);

@@ -62,7 +62,7 @@ void VeskConquerScene::refreshItemWith7700()
 
 void VeskConquerScene::refreshItemWith7707()
 {
-    showAmounts(store("C07707.step").number(), store("C07707.step2").number());
+    showAmounts(conquest::ownedInShop(conquest::kBountyItem), conquest::ownedInShop(conquest::kTrophyItem));
 }
 
 void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)

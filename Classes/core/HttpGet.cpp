@@ -2,6 +2,7 @@
 
 #include "core/Addresses.h"
 #include "core/GrowingPause.h"
+#include "core/OwnEmpire.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
@@ -112,7 +113,7 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 
 std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments)
 {
-    const std::string address = session().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").id());
+    const std::string address = session().gameBase + endpoint + "?eid=" + std::to_string(ownEmpireId());
     return joined(address, arguments);
 }
 

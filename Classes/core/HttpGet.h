@@ -41,11 +41,12 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 std::string base64_encode(const std::string& bytes);
 
 struct SendOptions {
-    std::string body{};      // not empty: a POST
-    bool canWait = false;    // leaves later, if the server is just found silent
-    bool waiting = true;     // shows the waiting indicator
-    bool showErrors = true;  // false: the handler judges the error code itself, and the reply is merged all the same
-    Callback<> afterShop{};  // the way on, when a shortage has led to the shop and the player comes back from there
+    std::string body{};     // not empty: a POST
+    bool canWait = false;   // leaves later, if the server is just found silent
+    bool waiting = true;    // shows the waiting indicator
+    bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
+    Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
+    bool isOrder = false;   // it may be done though no answer came, and the dialog says so
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -76,7 +77,7 @@ public:
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
 
-    /// Asks for what the player owns until it has been told: it may have changed unseen.
+    /// Asks for the player's balance until an answer has come: an order whose answer was lost may have changed it.
     void refreshBalance(float delay = 0);
 
 private:
@@ -100,8 +101,9 @@ private:
 
     std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
+    bool mLostAnOrder = false;
     bool mNeedsRefresh = false;
-    /// The next reply to arrive sets it right.
+    /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;
     /// A reply was lost, and with it the news of what its order has brought: the next one tells it.
     bool mNewsLost = false;

@@ -88,6 +88,12 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
+/// "Try again" would have an order done twice.
+std::string lossText(const char* code, bool isOrder)
+{
+    return isOrder ? term("msg_order_unheard") : errorText(code);
+}
+
 /// The body ends at its first zero byte.
 std::string bodyText(const HttpResponse& response)
 {
@@ -114,6 +120,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
+        mLostAnOrder = options.isOrder;
         sendServerCheck();
         noteLoss();
         return false;
@@ -123,7 +130,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonErrorPopup1("914");
+            commonPopup1({.body = lossText("914", options.isOrder), .isError = true});
         return false;
     }
     reply = Reply::made(std::move(body));
@@ -301,7 +308,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         popups().closePopupSeq(true);
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    commonPopup1({.body = errorText("901") + status, .isError = true});
+    commonPopup1({.body = lossText("901", mLostAnOrder) + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.

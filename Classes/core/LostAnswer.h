@@ -1,9 +1,11 @@
 #pragma once
 
+#include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
+#include "data/Terms.h"
 
 /// True for an order's `ifLost` when the answer did come: what was ordered is gone, since another device was faster.
 inline bool isGone()
@@ -17,13 +19,22 @@ inline void withdrawError()
     popups().closePopup(tags::kError);
 }
 
-/// Fetches what an order changes, with one of the requests or any function that takes the next step. If the answer was
-/// lost but the server has carried it out, that is told in place of "try again".
+/// An order is done, but what it has brought was told in the lost answer alone.
+inline void tellUnseen(const Callback<>& next = {})
+{
+    commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
+}
+
+/// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
+/// one of the requests or any function that takes the next step, and redraws the screen. If the server turns out to
+/// have carried the order out, tells the result in place of the dialog that says "try again".
 template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
+                  const std::function<void()>& tell)
 {
     const auto lost = [=] {
         const auto arrived = [=, wasGone = isGone()] {
+            redraw();
             if (!isDone() || wasGone)
                 return;
             withdrawError();
@@ -36,4 +47,10 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDo
             fetch(next, {});
     };
     return {screen, lost};
+}
+/// The same for a screen that needs no redraw, or whose `fetch` redraws it.
+template <class Fetch>
+IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+{
+    return tellIfDone(screen, fetch, {}, isDone, tell);
 }

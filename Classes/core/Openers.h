@@ -8,25 +8,25 @@ class Object;
 class Scene;
 class VeskModalLayer;
 
-/// An opener's wishes for a scene.
-///
-/// | Scene             | mode                                           | flag                         |
-/// |-------------------|------------------------------------------------|------------------------------|
-/// | VeskPlanetScene   | 0 the planets, 1 new ones, 2 the expedition    |                              |
-/// | VeskFleetScene    |                                                | opens on its formation tab   |
-/// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons     |                              |
-/// | VeskResearchScene |                                                | goes on to its third tab     |
-/// | VeskSystemScene   | 0 the systems, 1 the modules                   |                              |
-/// | VeskMarketScene   | the opening code, 0 for none                   | handed to the shop tab       |
-/// | VeskInfoScene     | 1 goes on to the account links                 | opens on its second tab      |
-/// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |
-/// | VeskWarScene      | its move mode: 0 the map, 1 the region at war  | reloads, after a battle      |
-///
-/// VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
-/// nothing.
+/// An opener's wishes for a scene. Scenes that aren't named here are told nothing.
 struct SceneOpening {
+    /// | Scene             | mode                                          |
+    /// |-------------------|-----------------------------------------------|
+    /// | VeskPlanetScene   | 0 the planets, 1 new ones, 2 the expedition   |
+    /// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons    |
+    /// | VeskResearchScene | a tree or category                            |
+    /// | VeskSystemScene   | 0 the systems, 1 the modules                  |
+    /// | VeskMarketScene   | the opening code, 0 for none                  |
+    /// | VeskInfoScene     | 1 goes on to the account links                |
+    /// | VeskNpcScene      | 0 the campaign, 2 the raids                   |
+    /// | VeskWarScene      | its move mode: 0 the map, 1 the region at war |
     int mode = 0;
-    bool flag = false;
+    /// VeskFleetScene: its formation tab. VeskResearchScene: hyper research. VeskInfoScene: the attacks on the empire.
+    bool otherTab = false;
+    /// VeskHeroScene and VeskWarScene: what the store holds is out of date.
+    bool fetchesFirst = false;
+    /// VeskMarketScene: the packages for money are those for a first purchase.
+    bool firstPurchase = false;
 };
 
 /// A feature's `register.cpp` says how its scene is made; from then on anybody can open it by its name.

@@ -14,6 +14,11 @@ static int64_t bounded(double value)
     return static_cast<int64_t>(std::clamp(value, -kLargest, kLargest));
 }
 
+int64_t ownEmpireId()
+{
+    return store("login.empire_id").id();
+}
+
 std::string ownEmpireName()
 {
     return urlDecode(store("info.user.e_name").text());
@@ -31,7 +36,7 @@ int ownLevel()
 
 std::string settingOfEmpire(const std::string& key)
 {
-    return key + std::to_string(store("info.user.e_id").id());
+    return key + std::to_string(ownEmpireId());
 }
 
 int64_t secondsSince(const JsonView& time)

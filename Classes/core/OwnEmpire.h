@@ -4,6 +4,8 @@
 
 // Facts about the player's empire that many features read from the store.
 
+/// 0 until the player's galaxy is known.
+int64_t ownEmpireId();
 std::string ownEmpireName();
 /// 1 or 2; 0 before the sign-in.
 int ownRace();

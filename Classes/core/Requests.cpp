@@ -1,5 +1,7 @@
 #include "core/Requests.h"
 
+#include "core/OwnEmpire.h"
+
 void requestStatus(const ReplyHandler& next, const Question& question)
 {
     ask("A01200", "/_content/empire_status.php", {}, next, question);
@@ -127,5 +129,5 @@ void requestHeroPost(int heroId, HeroPost post, int place, const Order& steps)
 void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const Order& steps)
 {
     order("A16033", "/_content/friend_add_one.php",
-          {{"fid", empireId}, {"eid", store("login.empire_id").id()}, {"mode", int{mode}}, {"f_type", type}}, steps);
+          {{"fid", empireId}, {"eid", ownEmpireId()}, {"mode", int{mode}}, {"f_type", type}}, steps);
 }

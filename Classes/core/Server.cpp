@@ -58,5 +58,5 @@ void order(const std::string& request, const std::string& page, const std::vecto
         }
     };
     send(request, addressOf(page, arguments, order.body), arrived,
-         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop});
+         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop, .isOrder = true});
 }

@@ -18,7 +18,6 @@ public:
     int protocolVersion = 0;
     int languageIndex = 0;
     std::string deviceId;
-    uint64_t empireId = 0;
     bool preloaded = false;
     bool loadingFinished = false;
     static bool IsVersionMirel() { return false; }

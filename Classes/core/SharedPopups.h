@@ -25,6 +25,7 @@ class VeskRewardType2Popup;
 class VeskRewardType3Popup;
 class VeskRewardType4Popup;
 class VeskTronSelect;
+struct HeroGain;
 
 /// Popups that many features open; each is defined beside its class, and only those who go on with it include that.
 /// Reached as `sharedPopups()`.
@@ -33,11 +34,9 @@ class SharedPopups : public Object
 public:
     /// Announces what the player has just done; none for a type that has no layout.
     VeskActionPopup* showActionPopup(int type);
+    /// Tells what a hero has learnt; none when there is no gain. The first is for a planet's governor who has built.
     VeskActionHeroPopup* showActionHeroPopup(bool hideBooster);
-    VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
-                                             const std::string& grade, bool hideBooster);
-    VeskActionHeroPopup* showActionHeroPopup(int step, int step2, int step3, int step4, int level, int image,
-                                             int skillId, const std::string& grade, bool hideBooster);
+    VeskActionHeroPopup* showActionHeroPopup(const HeroGain& gain, const JsonView& hero, bool hideBooster);
     VeskActionItemAcquirePopup* showActionItemAcquirePopup();
     VeskActionExterAcquirePopup* showActionExterAcquirePopup();
     VeskEffectNode* showEffectNode(const std::string& layout, Node* parent);

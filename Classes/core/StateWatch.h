@@ -9,8 +9,8 @@
 class StateWatch
 {
 public:
-    /// `state` reads what the screen is drawn from. Once that is another, `draw` runs; then each second until it has
-    /// called this again, since it may have to ask the server first.
+    /// Runs `draw` when what `state` reads has changed. It runs again each second until `draw` has called `watch` anew,
+    /// which may take a while: it may have to ask the server first.
     template <class State> void watch(const State& state, const Callback<>& draw)
     {
         begin([state, drawn = state()] { return state() != drawn; }, draw);

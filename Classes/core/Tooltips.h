@@ -12,6 +12,7 @@ class VeskTooltipReward;
 class Tooltips : public Object
 {
 public:
+    /// Explains a node, from above (0), its middle (1) or below (2). The second form has another layout.
     VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
                             bool autoRemove = false);
     VeskTooltip* addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,

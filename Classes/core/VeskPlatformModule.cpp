@@ -113,14 +113,14 @@ void VeskPlatformModule::showPartnerNotice(const std::string& text, int number)
 
 void VeskPlatformModule::analyticPurchase(int priceCents, int itemCode)
 {
-    java().call("javaSingularRevenue", {"USD", priceCents / 100.0, itemCode, session().serverId,
-                                        store("info.user.e_id").integer(), ownLevel()});
+    java().call("javaSingularRevenue",
+                {"USD", priceCents / 100.0, itemCode, session().serverId, static_cast<int>(ownEmpireId()), ownLevel()});
 }
 
 void VeskPlatformModule::analyticEvent(const std::string& name, const std::string& label, int value)
 {
     java().call("javaSingularEvent",
-                {name, label, value, session().serverId, store("info.user.e_id").integer(), ownLevel()});
+                {name, label, value, session().serverId, static_cast<int>(ownEmpireId()), ownLevel()});
 }
 
 void VeskPlatformModule::analyticLevelAchieved(int level)

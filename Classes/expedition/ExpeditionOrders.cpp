@@ -1,17 +1,17 @@
 // The player's orders to an expedition: take heroes and gear, start, return early, hand over its results.
+#include "core/OwnEmpire.h"
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
 #include "core/Calendar.h"
-#include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "expedition/ExpeditionRecord.h"
 #include "expedition/VeskExpeditionHeroExpPopup.h"
 #include "expedition/VeskExpeditionRewardPopup.h"
 #include "hero/HeroRecord.h"
@@ -110,8 +110,7 @@ void VeskExpeditionPrepare::send_A02202()
     if (heroes.empty())
         return;
     const auto item = [this](int gear) { return mGear[gear].used ? kFirstGearItem + gear : 0; };
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) +
-                             "&h_list=" + base64_encode("[" + heroes + "]") +
+    const std::string body = "eid=" + std::to_string(ownEmpireId()) + "&h_list=" + base64_encode("[" + heroes + "]") +
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));
@@ -150,8 +149,13 @@ void VeskExpeditionPrepare::send_A02203()
         setShown(mEndNode, false);
         showExpeditionHeroExpPopup();
     };
+    const auto isOver = [] { return !expedition::isUnderWay(expedition::current()("status").integer()); };
+    const auto tell = [this] {
+        calendar().setExpeditionEndTime();
+        tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
+    };
     order("A02203", "/_content/exped_finish.php", {},
-          {.ifLost = {this, &VeskExpeditionPrepare::send_A02201}, .done = {this, arrived}});
+          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell), .done = {this, arrived}});
 }
 
 /// To the planet that was found, on the planets' scene below.
@@ -192,13 +196,13 @@ void VeskExpeditionPrepare::showExpeditionItemPopup()
 
 void VeskExpeditionPrepare::showExpeditionPlanetInfoPopup()
 {
-    switch (store("C02203.step4").integer()) {
-    case Result::kNoNews:
+    switch (ExpeditionResult().news) {
+    case ExpeditionResult::kNoNews:
         return send_A02201();
-    case Result::kPlanetFound:
+    case ExpeditionResult::kPlanetFound:
         return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02100});
-    case Result::kFirstAreaCharted:
-    case Result::kSecondAreaCharted:
+    case ExpeditionResult::kFirstAreaCharted:
+    case ExpeditionResult::kSecondAreaCharted:
         return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02201});
     default:
         return Result::show(Result::kNews, {});

@@ -33,11 +33,11 @@ void VeskExpedition::bind(Binder& layout)
 {
     int index = 0;
     for (Cell& cell : mCells) {
-        layout.member(format("mAreaNode%d", index), cell.node);
-        layout.member(format("mAreaButton%d", index), cell.button);
-        layout.member(format("mAreaImage%d", index), cell.image);
-        layout.member(format("mAreaName%d", index), cell.name);
-        layout.member(format("mAreaTime%d", index), cell.time);
+        layout.row(index, {{"mAreaNode%d", cell.node},
+                           {"mAreaButton%d", cell.button},
+                           {"mAreaImage%d", cell.image},
+                           {"mAreaName%d", cell.name},
+                           {"mAreaTime%d", cell.time}});
         layout.button(format("onAreaButton%dClicked", index++), this, &VeskExpedition::onAreaButtonClicked);
     }
     BIND(layout, mExpeditionLeft);
@@ -52,7 +52,9 @@ void VeskExpedition::updateExpeditionData()
     setText(mExpeditionLeft, term("expedition_count") + " : " + std::to_string(current()("num_today").number()));
     if (cellUnderWay())
         mClock.watch(kLeftTime, {this, &VeskExpedition::refreshRemainTime},
-                     {this, [this] { requestExpedition({this, &VeskExpedition::updateExpeditionData}); }});
+                     {this, [this] {
+                          requestExpedition({this, &VeskExpedition::updateExpeditionData});
+                      }});
     else
         mClock.stop();
 }

@@ -20,11 +20,11 @@ void VeskExpeditionHeroExpPopup::bind(Binder& layout)
     ResultPopup::bind(layout);
     int i = 0;
     for (Row& row : mRows) {
-        layout.member(format("mHeroNode%d", i), row.node);
-        layout.member(format("mExpBooster%d", i), row.booster);
-        layout.member(format("mCurBar%d", i), row.heldBar);
-        layout.member(format("mExpGainBar%d", i), row.gainBar);
-        layout.member(format("mExpGain%d", i), row.gain);
+        layout.row(i, {{"mHeroNode%d", row.node},
+                       {"mExpBooster%d", row.booster},
+                       {"mCurBar%d", row.heldBar},
+                       {"mExpGainBar%d", row.gainBar},
+                       {"mExpGain%d", row.gain}});
         row.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i)}, HeroBadge::kLarge);
         ++i;
     }

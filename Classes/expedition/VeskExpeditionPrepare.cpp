@@ -36,22 +36,20 @@ void VeskExpeditionPrepare::bind(Binder& layout)
 {
     for (int i = 0; i < kMostHeroes; ++i) {
         Seat& seat = mSeats[i];
-        layout.member(format("mEmptyNode%d", i), seat.empty);
-        layout.member(format("mHeroNode%d", i), seat.card);
-        layout.member(format("mHeroButton%d", i), seat.button);
+        layout.row(i, {{"mEmptyNode%d", seat.empty}, {"mHeroNode%d", seat.card}, {"mHeroButton%d", seat.button}});
         seat.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i), format("mLevel%d", i)},
                         HeroBadge::kLarge);
         layout.button(format("onHeroButton%dClicked", i), this, &VeskExpeditionPrepare::onHeroButtonClicked);
     }
     for (int k = 0; k < kGearKinds; ++k) {
         GearRow& gear = mGear[k];
-        layout.member(format("mItemImg%d", k), gear.image);
-        layout.member(format("mItemCheck%d", k), gear.check);
-        layout.member(format("mItemCheckNot%d", k), gear.checkNot);
-        layout.member(format("mItemAmount%d", k), gear.amount);
-        layout.member(format("mItemDesc%d", k), gear.desc);
-        layout.member(format("mItemButton%d", k), gear.button);
-        layout.member(format("mItemLink%d", k), gear.link);
+        layout.row(k, {{"mItemImg%d", gear.image},
+                       {"mItemCheck%d", gear.check},
+                       {"mItemCheckNot%d", gear.checkNot},
+                       {"mItemAmount%d", gear.amount},
+                       {"mItemDesc%d", gear.desc},
+                       {"mItemButton%d", gear.button},
+                       {"mItemLink%d", gear.link}});
         layout.button(format("onItemButton%dClicked", k), this, &VeskExpeditionPrepare::onItemButtonClicked);
     }
     BIND(layout, mImage, mAreaName, mAreaTime, mExp, mPlusItemImg, mPlusItemAmount, mGoButton, mProgressNode,
@@ -92,7 +90,7 @@ int VeskExpeditionPrepare::getAssignedHeroNum() const
     return static_cast<int>(std::ranges::count_if(mSeats, [](const Seat& seat) { return seat.heroId > 0; }));
 }
 
-/// Those who are away, else those who were picked.
+/// Shows the heroes who are away, or else those who were picked.
 void VeskExpeditionPrepare::updateHeroes()
 {
     const bool away = isUnderWay(expeditionStatus);

@@ -8,6 +8,7 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "expedition/ExpeditionRecord.h"
 
 namespace
 {
@@ -37,13 +38,13 @@ void VeskExpeditionRewardPopup::bind(Binder& layout)
 void VeskExpeditionRewardPopup::fill()
 {
     ResultPopup::fill();
-    const JsonView result = store("C02203");
-    const int item = result("step3").integer();
+    const ExpeditionResult result;
     if (rewardMode == kResource)
-        fillReward("popup_resourceacq", "result_get_resource", resourcePicture(result("step").integer()),
-                   number_format(result("step2").number()));
+        fillReward("popup_resourceacq", "result_get_resource", resourcePicture(result.resource),
+                   number_format(result.amount));
     else if (rewardMode == kItem)
-        fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(item), DataItem::getNameById(item));
+        fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(result.item),
+                   DataItem::getNameById(result.item));
     else
         fillNews();
 }
@@ -59,13 +60,14 @@ void VeskExpeditionRewardPopup::fillReward(const char* sound, const char* title,
 
 void VeskExpeditionRewardPopup::fillNews()
 {
-    constexpr std::pair<News, const char*> kTitles[] = {{kPlanetFound, "result_discover_planet"},
-                                                        {kFirstAreaCharted, "result_expedition_info_2"},
-                                                        {kSecondAreaCharted, "result_expedition_info_1"}};
+    using enum ExpeditionResult::News;
+    constexpr std::pair<int, const char*> kTitles[] = {{kPlanetFound, "result_discover_planet"},
+                                                       {kFirstAreaCharted, "result_expedition_info_2"},
+                                                       {kSecondAreaCharted, "result_expedition_info_1"}};
     setShown(mItemImg, false);
     setShown(mItemNum, false);
     setShown(mNewsEmblem, true);
     for (const auto& [news, title] : kTitles)
-        if (news == store("C02203.step4").integer())
+        if (news == ExpeditionResult().news)
             setText(mTitle, term(title));
 }

@@ -7,8 +7,6 @@ class VeskExpeditionRewardPopup : public ResultPopup
 {
 public:
     enum Mode { kResource, kItem, kNews };
-    /// The result's "step4"; the numbers of the charted areas are their types.
-    enum News { kNoNews, kPlanetFound, kFirstAreaCharted, kSecondAreaCharted };
 
     VeskExpeditionRewardPopup() : ResultPopup(tags::VeskExpeditionRewardPopup) {}
 

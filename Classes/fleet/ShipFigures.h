@@ -6,7 +6,7 @@
 struct ShipFigures {
     int64_t attack = 0, accuracy = 0, health = 0, range = 0, rate = 0;
     ByWeapon resist{};
-    /// With the speed.
+    /// The speed is added in.
     ByWeapon evasion{};
     int upkeep = 1, count = 1;
 

@@ -25,7 +25,7 @@ protected:
     void send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments = {});
     virtual void sendOrder() = 0;
     virtual void storeShips() = 0;
-    /// For the announcement.
+    /// The name that the announcement of new ships gives.
     virtual std::string fleetName() const { return ""; }
 
     std::string mRecord = kFleetList;

@@ -33,5 +33,5 @@ static const AtStart kFleets([] {
     registerLayoutClass<VeskFleetEquipCell>("VeskFleetEquipCell");
     registerLayoutClass<VeskFleetModifyPopup>("VeskFleetModifyPopup");
     registerFeatureScene("VeskFleetScene",
-                         [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.flag); });
+                         [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.otherTab); });
 });

@@ -2,6 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 
 namespace
@@ -56,7 +57,7 @@ void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& step
 
 void send_A16043(bool asReferrers, const ReplyHandler& next)
 {
-    std::string body = "eid=" + std::to_string(store("login.empire_id").id());
+    std::string body = "eid=" + std::to_string(ownEmpireId());
     if (const std::string ids = moduleManager().encodedFriendIds(); !ids.empty())
         body += "&f_list=" + ids; // the code of digits and commas never holds a "+"
     if (asReferrers)

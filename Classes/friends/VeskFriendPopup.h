@@ -14,9 +14,9 @@ public:
     static VeskFriendPopup* current();
 
     void setFirstEnterTab(int tab) { subject = tab; }
-    /// By the stored list.
+    /// Shows how many friends the stored list has.
     void showFriendNum();
-    /// Fetches the list for it.
+    /// The same, after fetching the list anew.
     void recount();
     void selectTab(int tab);
 

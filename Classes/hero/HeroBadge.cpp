@@ -1,11 +1,9 @@
 #include "hero/HeroBadge.h"
 
 #include "bases/Fill.h"
-#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "popups/VeskActionHeroPopup.h"
 
 HeroLook HeroLook::of(const JsonView& hero)
 {
@@ -47,15 +45,4 @@ void setPortrait(Sprite* sprite, const JsonView& hero)
 {
     const HeroLook look = HeroLook::of(hero);
     Terms::setHeroImageLarge(sprite, look.image, look.skillId);
-}
-
-bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster)
-{
-    const HeroLook look = HeroLook::of(hero);
-    auto* popup = sharedPopups().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(),
-                                                     gain("exp3").integer(), gain("exp4").integer(), look.level,
-                                                     look.image, look.skillId, hero("grade").text(), hideBooster);
-    if (popup)
-        popup->setHeroName(heroName(hero));
-    return popup;
 }

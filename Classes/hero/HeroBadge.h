@@ -29,7 +29,7 @@ public:
     /// The skill's sign stays hidden for a hero without one.
     void show(const HeroLook& look) const;
     void show(const JsonView& hero) const { show(HeroLook::of(hero)); }
-    /// For a post that nobody holds.
+    /// Hides all of it, for a post that nobody holds.
     void hide() const;
 
     Sprite* skill() const { return mSkill; }
@@ -42,5 +42,3 @@ private:
 
 /// The large portrait alone, of a hero's record.
 void setPortrait(Sprite* sprite, const JsonView& hero);
-/// The popup that tells what a hero has learnt, from a reply's "exp1" to "exp4". False when it can't be shown.
-bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster);

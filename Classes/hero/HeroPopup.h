@@ -14,7 +14,7 @@ public:
     Weak<VeskHeroManage> owner;
 };
 
-/// That screen's training menu, while it is open.
+/// The hero screen's training menu, while it is open.
 class TrainingMenu : public HeroPopup
 {
 public:

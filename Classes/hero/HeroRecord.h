@@ -17,7 +17,7 @@ JsonView heroList();
 JsonView heroAt(int index);
 /// -1 when the empire has no such hero.
 int heroIndexOf(int64_t id);
-/// For the few changes that the client makes itself; null when the list has no such record.
+/// The record itself, for the few changes that the client makes; null when the list hasn't so many.
 Json::Value* storedHero(int index);
 
 /// Those who wait to be hired or sent off.
@@ -53,7 +53,7 @@ struct ChatGain {
 
 /// How much attack, defence and govern a training has brought: the stored "C16017".
 std::array<int, 3> trainedStats();
-/// By the answer to the order for them, for heroes or trons.
+/// How many slots a purchase has added, by its answer: for heroes or trons.
 int slotsAdded(const JsonView& reply);
 
 /// Where a hero is, by the letter that the server sends.

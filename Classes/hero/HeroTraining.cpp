@@ -40,20 +40,22 @@ constexpr struct {
     {"gov", "tp_gov", "hero_govern"},
 };
 
-std::string statGains()
+std::string statGains(const std::array<int, 3>& gains)
 {
     std::string line;
-    for (size_t i = 0; const int gain : trainedStats())
+    for (size_t i = 0; const int gain : gains)
         line += format("%s%s %+d", line.empty() ? "" : "    ", term(kStats[i++].name).c_str(), gain);
     return line;
 }
 
-/// What a training raises; a promotion exchanges the skill itself.
-std::array<int, 4> trainedLevels(int64_t id)
+/// The figures that a training changes; a promotion exchanges the skill itself.
+std::vector<int> trainedFigures(int64_t id)
 {
-    const JsonView hero = heroAt(heroIndexOf(id));
-    return {hero("num_train").integer(), hero("skill_id").integer(), hero("skill_level").integer(),
-            hero("leader_level").integer()};
+    std::vector<int> figures;
+    for (const char* field :
+         {"num_train", "skill_id", "skill_level", "leader_level", "num_stat_train", "tp_att", "tp_def", "tp_gov"})
+        figures.push_back(heroAt(heroIndexOf(id))(field).integer());
+    return figures;
 }
 } // namespace
 
@@ -63,20 +65,17 @@ void VeskHeroManage::beginTraining(TrainKind kind)
     ask(training.request, training.page, {{"h_id", mHeroId}}, {this, [this, &training] { showPopup(training.popup); }});
 }
 
+IfLost VeskHeroManage::tellIfTrained(const std::function<void()>& tell)
+{
+    const auto isTrained = [id = mHeroId, before = trainedFigures(mHeroId)] { return trainedFigures(id) != before; };
+    return tellIfDone(this, requestHeroList, {this, &VeskHeroManage::refreshHero}, isTrained, tell);
+}
+
 void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)
 {
     const Callback<> fetch{this, &VeskHeroManage::send_A16000};
-    const auto fetchThen = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            refreshHero();
-            next();
-        };
-        requestHeroList({this, arrived});
-    };
-    const auto isTrained = [id = mHeroId, before = trainedLevels(mHeroId)] { return trainedLevels(id) != before; };
-    const auto tell = [=, this] { showTrainingResult(result, effect, {}); };
     order(request, page, {{"h_id", mHeroId}},
-          {.ifLost = tellIfDone(this, fetchThen, isTrained, tell),
+          {.ifLost = tellIfTrained([=, this] { showTrainingResult(result, effect, {}); }),
            .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
 }
 
@@ -115,12 +114,19 @@ HeroPopup* VeskHeroManage::showHeroStatProgramPopup()
 
 void VeskHeroManage::send_A16017()
 {
-    const auto trained = [this] {
-        refresh_C16017();
-        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains()});
+    const auto tell = [](const std::array<int, 3>& gains) {
+        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains(gains)});
     };
+    const auto trained = [this, tell] {
+        refresh_C16017();
+        tell(trainedStats());
+    };
+    std::array<int, 3> promised{};
+    std::ranges::transform(kStats, promised.begin(), [hero = heroAt(heroIndexOf(mHeroId))](const auto& stat) {
+        return hero(stat.program).integer();
+    });
     order("A16017", "/_content/hero_stattrain.php", {{"hid", mHeroId}},
-          {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, trained}});
+          {.ifLost = tellIfTrained([=] { tell(promised); }), .done = {this, trained}});
 }
 
 void VeskHeroManage::refresh_C16017()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Server.h"
 #include "hero/HeroPage.h"
 #include "hero/VeskHeroOneLarge.h"
 
@@ -35,6 +36,8 @@ public:
     void send_A16069(int itemId, int count);
     /// Fetches the heroes, and shows this one as it is now.
     void send_A16000();
+    /// The same after a lost answer; `tell` follows if the hero has been trained all the same.
+    IfLost tellIfTrained(const std::function<void()>& tell);
 
     void bind(Binder& layout) override;
 

@@ -16,7 +16,7 @@ class VeskHeroScene;
 class VeskHeroOneLarge : public Layer
 {
 public:
-    /// One thing that trons can raise; a part that the line hasn't is null.
+    /// A figure of the hero that trons can raise. Parts that its line in the layout lacks are null.
     struct Line {
         Ref<Sprite> icon;
         Ref<Label> value, plus;
@@ -29,9 +29,9 @@ public:
     bool showsExperience = true;
     /// Null outside the hero scene.
     Weak<VeskHeroScene> scene;
-    /// The host's turn, after a change of trons has brought a new hero list.
+    /// Runs after a change of trons has brought a new hero list.
     Callback<> onHeroChanged;
-    /// Whatever a change of trons that is under way has to remember.
+    /// Kept alive here while a change of trons is under way.
     Ref<Object> tronChange;
 
     /// The stored record. The hero's own values stay as they were taken, unless `retakeOwnValues` came before.

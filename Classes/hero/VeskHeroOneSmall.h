@@ -48,7 +48,7 @@ private:
         Ref<Sprite> icon;
         Ref<BitmapLabel> value;
     };
-    /// Its sign stands twice: on the portrait, and before its text in the stats view.
+    /// A skill or ability. Its sign stands twice: on the portrait, and before its text in the stats view.
     struct Talent {
         void bind(Binder& layout, const std::string& name);
         void show(const std::string& image, const std::string& line) const;

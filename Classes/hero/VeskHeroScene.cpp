@@ -103,7 +103,7 @@ void VeskHeroScene::bind(Binder& layout)
 void VeskHeroScene::open(const SceneOpening& opening)
 {
     FeatureScene::open(opening);
-    mFetchesFirst = opening.flag;
+    mFetchesFirst = opening.fetchesFirst;
 }
 
 void VeskHeroScene::onExit()

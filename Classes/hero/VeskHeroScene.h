@@ -5,7 +5,7 @@
 #include <array>
 
 /// Hosts every hero and tron screen. Its pages change it with `showPage(mode)`, or `fetchThenShow(mode)` where the
-/// mode's list may have changed. An opener that has stored no list sets the opening's flag.
+/// mode's list may have changed. An opener that has stored no list sets `fetchesFirst`.
 class VeskHeroScene : public FeatureScene
 {
 public:

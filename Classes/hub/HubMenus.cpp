@@ -45,9 +45,9 @@ void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
 }
 } // namespace
 
-template <int code, bool flag> void VeskGameMain::onOfferClicked()
+template <int code, bool firstPurchase> void VeskGameMain::onOfferClicked()
 {
-    pushFeatureScene("VeskMarketScene", {.mode = code, .flag = flag});
+    pushFeatureScene("VeskMarketScene", {.mode = code, .firstPurchase = firstPurchase});
 }
 
 void VeskGameMain::bindMenus(Binder& layout)

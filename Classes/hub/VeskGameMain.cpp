@@ -328,7 +328,7 @@ void VeskGameMain::updateData()
 {
     updateDailyEvent();
     const JsonView user = store("info.user");
-    mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), ownEmpireName().c_str()));
+    mKingdomNameLabel->setText(std::to_string(ownEmpireId()) + " : " + ownEmpireName());
     shrinkToFit(mKingdomNameLabel);
     setText(mPlanetInfo, std::to_string(user("planet_num").number()));
     setText(mFleetInfo, std::to_string(user("fleet_power").number()));

@@ -149,7 +149,7 @@ private:
     void onNotifyVSEventClicked();
     void onNotifyMainCharClicked();
     void onNotifyTelegramClicked() {}
-    template <int code, bool flag> void onOfferClicked();
+    template <int code, bool firstPurchase> void onOfferClicked();
     void zoomIntoWarMap(int moveMode);
     void openWar(int moveMode);
 
@@ -187,7 +187,7 @@ private:
     Ref<VeskWarMiniMap> mVeskWarMiniMap;
 
     std::vector<RegisteredNotice> mNotices;
-    // Those that do more than come and go.
+    // Notices that do more than come and go.
     Notice mMission, mTelegram, mSystem, mTutorialMission, mMainChar, mMarket, mVSEvent;
     Ref<Sprite> mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete;
     Ref<Sprite> mNotifyAnnouncementNotice, mNotifyVSEventNotice;

@@ -76,7 +76,7 @@ void VeskMainTop::updateEmpire()
     const JsonView user = store("info.user");
     mRaceIcon->setImage(Terms::getRaceIconNanoPath(user("r_id").integer()));
     mLevel->setText(format("%s %d", term("icon_lv").c_str(), ownLevel()));
-    mEmpireName->setText(format("%s#%d", ownEmpireName().c_str(), user("e_id").integer()));
+    mEmpireName->setText(ownEmpireName() + "#" + std::to_string(ownEmpireId()));
     const float badge = mMyTitleIconSmall->contentSize().width;
     setX(mMyTitleIconSmall, badge / 2);
     setX(mLevel, badge + 5);

@@ -20,7 +20,7 @@ public:
     /// Draws everything anew from the state store.
     void updateData();
     void updateMyTitle();
-    /// For the status and action point buttons.
+    /// Switches the status and action point buttons on or off.
     void setClickEnabled(bool enabled);
     void showStatusPopup();
     /// The chat window is made once and kept for as long as the game runs.
@@ -30,7 +30,7 @@ public:
 private:
     void updateEmpire();
     void updateResources();
-    /// For resources that grow by themselves.
+    /// Shows the resources that grow by themselves, each second.
     void showYields(int);
     void showApButton();
 

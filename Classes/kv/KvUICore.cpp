@@ -234,7 +234,7 @@ int KvUICore::getRaceID()
 
 int64_t KvUICore::getPlayerEID()
 {
-    return store("info.user.e_id").id();
+    return ownEmpireId();
 }
 
 bool KvUICore::IsVersionJapChn()

@@ -100,7 +100,8 @@ void Popup2Full::setDailyEventTag(int code)
     if (!mDailyEvent)
         return;
     mDailyEvent->setTag(code);
-    mDailyEvent->setVisible(mDailyEvent->updateData());
+    mDailyEvent->setVisible(true);
+    mDailyEvent->updateData();
 }
 
 void Popup2Full::setDailyEventVisible(bool visible)

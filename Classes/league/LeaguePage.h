@@ -15,7 +15,7 @@ public:
 
 protected:
     void startCountdown();
-    /// At once, and then each second.
+    /// Called at once, and then each second.
     virtual void refreshRemainTime(int seconds) {}
 
 private:

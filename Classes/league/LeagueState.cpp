@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "league/VeskLeagueScene.h"
 
@@ -15,12 +16,21 @@ LeagueMove zoneOf(int place, int groupSize)
     return 4 * place <= groupSize ? kPromoted : 4 * place <= 3 * groupSize ? kStays : kRelegated;
 }
 
-LeagueMove earnedMove()
+LeagueMove RoundResult::possibleMove() const
 {
-    const int step = store("C06010.step6").integer();
-    const bool moves = step == kPromoted || step == kRelegated;
-    const auto next = static_cast<int>(int64_t{LeagueState().grade} + step);
-    return moves && VeskLeagueScene::getLeagueXmlNode(next) ? LeagueMove(step) : kStays;
+    const bool moves = move == kPromoted || move == kRelegated;
+    const auto next = static_cast<int>(int64_t{LeagueState().grade} + move);
+    return moves && VeskLeagueScene::getLeagueXmlNode(next) ? LeagueMove(move) : kStays;
+}
+
+void RoundResult::keep() const
+{
+    putStore("C06010.step", rank);
+    putStore("C06010.step2", band);
+    putStore("C06010.step3", stars);
+    putStore("C06010.step4", points);
+    putStore("C06010.step5", elements);
+    putStore("C06010.step6", move);
 }
 
 std::string seasonText(int season)

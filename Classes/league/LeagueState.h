@@ -22,13 +22,31 @@ struct LeagueState {
     bool takesPart() const { return isOpenToPlayer() && isEntered(); }
 };
 
-/// Where a round takes an empire; also the step from its grade to the next one.
+/// The move from an empire's grade to its next one, at the end of a round.
 enum LeagueMove { kRelegated = -1, kStays = 0, kPromoted = 1 };
 
 /// The first quarter of a group goes up and the last one down. Places count from 1.
 LeagueMove zoneOf(int place, int groupSize);
-/// The empire's next grade by the stored reward, as far as there is such a grade.
-LeagueMove earnedMove();
+
+/// The end of a round for the empire, with its reward: the stored "C06010".
+struct RoundResult {
+    int rank = store("C06010.step").integer();
+    int band = store("C06010.step2").integer(); ///< 1 the first place, 3 to 6 the quarters
+    int stars = store("C06010.step3").integer();
+    int64_t points = store("C06010.step4").number();
+    int64_t elements = store("C06010.step5").number(); ///< of each kind
+    int move = store("C06010.step6").integer();
+
+    /// As far as there is such a grade.
+    LeagueMove possibleMove() const;
+    void keep() const;
+};
+
+/// The grade that the server offers for the next round; 0 without an offer.
+inline int offeredGrade()
+{
+    return store("C06002.step").integer();
+}
 
 // --- Words that several screens share ---
 

@@ -172,7 +172,7 @@ void VeskLeagueScene::followSeason()
 void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>& next)
 {
     if (id == "A06005")
-        requestFormation(store("login.empire_id").id(), {this, next});
+        requestFormation(ownEmpireId(), {this, next});
     else if (id == "A06006")
         ask(id, "/_content/league_group_view.php", {}, {this, next});
     else
@@ -272,7 +272,7 @@ VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner,
 
 void VeskLeagueScene::goFleetFormation()
 {
-    replaceWithFeatureScene("VeskFleetScene", {.flag = true});
+    replaceWithFeatureScene("VeskFleetScene", {.otherTab = true});
 }
 
 void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next)

@@ -17,6 +17,7 @@
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
+#include "reward/RewardRecord.h"
 
 namespace
 {
@@ -63,7 +64,7 @@ void VeskInfoReceive::send_A11410(int64_t id)
 {
     const Json::Value gift = entryWithId(store(kGiftList), id).json();
     const Reward contents = contentsOfGift(gift);
-    const auto opened = [this, gift](const Reply& reply) { onGiftOpened(gift, resultOfGift(reply.data())); };
+    const auto opened = [this, gift](const Reply& reply) { onGiftOpened(gift, openedGift(reply.data())); };
     const auto fetch = [this](const Callback<>& next) { fetchGifts(next); };
     const auto isOpened = [id, contents] { return contents && !entryWithId(store(kGiftList), id).exists(); };
     requestGiftOpening(id, {.ifLost = tellIfDone(this, fetch, isOpened, [=, this] { onGiftOpened(gift, contents); }),
@@ -72,13 +73,12 @@ void VeskInfoReceive::send_A11410(int64_t id)
 
 void VeskInfoReceive::onGiftOpened(const Json::Value& gift, const Reward& contents)
 {
-    constexpr int kOtherItemResult = 7;
     const int kind = JsonView(gift)("type").integer();
     if (kind == kGiftRaidHelp)
         return goRaid();
     if (kind == kGiftReferral)
         return reserveMainFriendReferral();
-    const bool isItem = contents.kind == Reward::Item || store("C11410.step").integer() == kOtherItemResult;
+    const bool isItem = contents.kind == Reward::Item || isUnnamedItem(store("C11410"));
     playSound(isItem ? "popup_itemacq" : "popup_resourceacq");
     const Callback<> taken(this, [this, id = JsonView(gift)("id").id()] { refreshList(id); });
     if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)

@@ -38,7 +38,7 @@ GiftLook lookOfRaidGift(int kind, const JsonView& gift)
     const std::string monster = Terms::getRaidInfoByKey(gift("name").integer(), "name");
     const std::string text = urlDecode(filled(term(key), {{"{{name}}", monster}}));
     if (kind == kGiftRaidBasic)
-        return {text, Reward{Reward::Dark}.icon(), gift("data").at(1).text()};
+        return lookOf(text, {Reward::Dark, gift("data").at(0).number()});
     Reward reward = usualReward(gift("data"));
     if (reward.kind == Reward::Dark) // that code doesn't stand for dark matter here
         reward.kind = kind == kGiftRaidFinder ? Reward::Item : Reward::ActionPoints;
@@ -102,31 +102,6 @@ Reward contentsOfGift(const JsonView& gift)
         return {Reward::Crystal, first.number()};
     default:
         return usualReward(gift("data"));
-    }
-}
-
-Reward resultOfGift(const JsonView& opened)
-{
-    enum { kActionPoints = 1, kItem, kGold, kMineral, kElement, kCrystal, kDark = 8 };
-    constexpr Reward::Kind kElements[] = {Reward::Element1, Reward::Element2, Reward::Element3};
-    const int64_t first = opened("step2").number(), second = opened("step3").number();
-    switch (opened("step").integer()) {
-    case kActionPoints:
-        return {Reward::ActionPoints, first};
-    case kItem:
-        return {Reward::Item, second, opened("step2").integer()};
-    case kGold:
-        return {Reward::Gold, first};
-    case kMineral:
-        return {Reward::Mineral, first};
-    case kElement:
-        return {first >= 1 && first <= std::ssize(kElements) ? kElements[first - 1] : Reward::None, second};
-    case kCrystal:
-        return {Reward::Crystal, first};
-    case kDark:
-        return {Reward::Dark, first};
-    default:
-        return {};
     }
 }
 

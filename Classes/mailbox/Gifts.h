@@ -27,9 +27,7 @@ struct GiftLook {
 };
 GiftLook lookOfGift(const JsonView& gift);
 
-/// The yield of an opened gift.
-Reward resultOfGift(const JsonView& opened);
-/// The same, as far as the list tells it: nobody knows what a player has sent.
+/// The yield of a gift as far as the list tells it: nobody knows what a player has sent.
 Reward contentsOfGift(const JsonView& gift);
 /// The item of a raid's reward.
 Reward raidItemOf(const JsonView& gift);

@@ -102,7 +102,11 @@ void VeskInfoReceive::remove(const char* list, int64_t id)
 void VeskInfoReceive::showReceiveProgressPopup()
 {
     if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
-        popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
+        const auto refresh = [this] {
+            createList(); // the new list may get lost
+            send_A11400();
+        };
+        popup->onGiftsTaken = {this, refresh};
         popups().addModalPopup(popup);
     }
 }

@@ -4,6 +4,8 @@
 
 #include <pugixml.hpp>
 
+inline constexpr const char* kStoredMissions = "C08000.mission_list";
+
 /// A mission's "status" in replies.
 enum MissionStatus { kMissionRunning = 1, kMissionComplete = 2 };
 /// Its "category" in the data file.

@@ -51,7 +51,7 @@ public:
     /// Points at a way out of any screen: the hub has what comes next. There, at the aide who has a reward.
     void leadToHub();
     void showTutorialMissionPopup(Node* mainScreen);
-    /// That popup, filled but not yet on the scene.
+    /// The tutorial mission's popup, filled but not yet on the scene.
     Node* makeTutorialMissionPopup(Node* mainScreen);
     /// The arrow or the bubble shows.
     bool hasTutorialMission() { return hasTutorialMissionArrow() || hasTutorialMissionMent(); }

@@ -1,6 +1,7 @@
 #include "player/RankingRow.h"
 
 #include "bases/Fill.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -30,7 +31,7 @@ void RankingRow::show(const RankingEntry& entry)
     setShown(mRace, entry.race != 0);
     if (entry.race != 0)
         setImage(mRace, Terms::getRaceIconPath(entry.race));
-    setShown(mMyBack, entry.own);
+    setShown(mMyBack, entry.own || entry.name == ownEmpireName()); // most replies name nobody's id
     if (mTitleIconSmall) {
         mTitleIconSmall->setOwn(entry.own);
         mTitleIconSmall->setTitleID(entry.title, entry.race);

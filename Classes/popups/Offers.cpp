@@ -15,6 +15,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "kv/Popup2Full.h"
+#include "popups/SlotRecord.h"
 #include "tabView/TabView.h"
 
 #include <pugixml.hpp>
@@ -149,7 +150,7 @@ void Offers::send_A16013(bool reserve)
 {
     popups().closePopupSeq(true);
     const auto answered = [=, this] {
-        if (store(reserve ? "C16013.step4" : "C16013.step").number() < setting("max_hero_num"))
+        if (heroSlots(reserve).owned < setting("max_hero_num"))
             showHeroUnlockPopup(reserve);
         else
             commonPopup1({.body = term(reserve ? "msg_max_hero_reserve" : "msg_slot_hero_limit")});
@@ -159,7 +160,7 @@ void Offers::send_A16013(bool reserve)
 
 Popup2Full* Offers::showHeroUnlockPopup(bool reserve)
 {
-    const int price = store(reserve ? "C16013.step5" : "C16013.step2").integer();
+    const int price = heroSlots(reserve).price;
     const std::string body = term(reserve ? "desc_add_reserve_hero" : "desc_add_slot_hero");
     return commonPopup2({.body = filled(body, {{"{{crystal}}", price}}),
                          .title = term(reserve ? "msg_add_reserve_hero" : "msg_add_slot_hero"),
@@ -203,7 +204,7 @@ void Offers::send_A16116()
 {
     popups().closePopupSeq(true);
     const auto answered = [this] {
-        if (store("C16116.step").number() < setting("max_tron_expand"))
+        if (tronSlots().owned < setting("max_tron_expand"))
             showTronUnlockPopup();
         else
             commonPopup1({.body = term("msg_max_tron")});
@@ -213,7 +214,7 @@ void Offers::send_A16116()
 
 Popup2Full* Offers::showTronUnlockPopup()
 {
-    const int price = store("C16116.step2").integer();
+    const int price = tronSlots().price;
     return commonPopup2({.body = term("msg_tron_slot"),
                          .button0 = term("button_tron_slot"),
                          .button1 = term("button_close"),

@@ -14,34 +14,20 @@
 
 VeskActionHeroPopup* SharedPopups::showActionHeroPopup(bool hideBooster)
 {
-    const JsonView hero = store("C02110.planet_info.hero_info");
-    if (!hero.isObject())
-        return nullptr;
-    auto* popup = showActionHeroPopup(store("C03000"), hero("level.cur").integer(), hero.at("image").integer(),
-                                      hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
-    if (popup)
-        popup->setHeroName(urlDecode(hero.at("name").text()));
-    return popup;
+    const JsonView governor = store("C02110.planet_info.hero_info");
+    return governor.isObject() ? showActionHeroPopup(HeroGain::numberedIn(store("C03000")), governor, hideBooster)
+                               : nullptr;
 }
 
-VeskActionHeroPopup* SharedPopups::showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
-                                                       const std::string& grade, bool hideBooster)
+VeskActionHeroPopup* SharedPopups::showActionHeroPopup(const HeroGain& gain, const JsonView& hero, bool hideBooster)
 {
-    return showActionHeroPopup(reply.at("step").integer(), reply.at("step2").integer(), reply.at("step3").integer(),
-                               reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
-}
-
-VeskActionHeroPopup* SharedPopups::showActionHeroPopup(int step, int step2, int step3, int step4, int level, int image,
-                                                       int skillId, const std::string& grade, bool hideBooster)
-{
-    if (step3 <= 0)
+    if (gain.gained <= 0)
         return nullptr;
     playSound("sound_heroexp");
     auto* popup = readLayout<VeskActionHeroPopup>("ccb/VeskActionHeroPopup");
-    if (!popup)
-        return nullptr;
     popups().addModalPopup(popup);
-    popup->setHeroData(image, skillId, step, step4, step2, step3, level, grade, hideBooster);
+    if (popup)
+        popup->setHeroData(gain, hero, hideBooster);
     return popup;
 }
 
@@ -59,22 +45,18 @@ void VeskActionHeroPopup::fill()
     setText(mExpLabel, term("hero_xp"));
 }
 
-void VeskActionHeroPopup::setHeroName(const std::string& name)
+void VeskActionHeroPopup::setHeroData(const HeroGain& gain, const JsonView& hero, bool hideBooster)
 {
-    setText(mName, name);
-}
-
-void VeskActionHeroPopup::setHeroData(int image, int skillId, int step, int step4, int step2, int step3, int level,
-                                      const std::string& grade, bool hideBooster)
-{
-    const int64_t before = int64_t{step} - step4, needed = int64_t{step2} - step4;
-    Terms::setHeroImageLarge(mHeroImg, image, skillId);
-    setText(mExpTotal, std::to_string(std::max<int64_t>(before + step3, 0)) + " / " + std::to_string(needed));
-    setText(mExpGain, format("+ %d", step3));
-    setGainBar(mCurBar, mExpGainBar, before, step3, needed);
+    const int64_t before = int64_t{gain.before} - gain.thisLevel, needed = int64_t{gain.nextLevel} - gain.thisLevel;
+    const JsonView level = hero("level");
+    Terms::setHeroImageLarge(mHeroImg, hero("image").integer(), hero("skill_id").integer());
+    setText(mName, Terms::getURLDecode(hero("name").text()));
+    setText(mExpTotal, std::to_string(std::max<int64_t>(before + gain.gained, 0)) + " / " + std::to_string(needed));
+    setText(mExpGain, format("+ %d", gain.gained));
+    setGainBar(mCurBar, mExpGainBar, before, gain.gained, needed);
     if (mExpBooster)
         mExpBooster->setVisible(!hideBooster && store("info.booster.research").number() > 0);
-    setText(mLevel, term("icon_lv") + " " + std::to_string(level));
+    setText(mLevel, term("icon_lv") + " " + std::to_string((level.isObject() ? level("cur") : level).integer()));
     if (mHeroGrade)
-        mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(grade)));
+        mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(hero("grade").text())));
 }

@@ -1,10 +1,9 @@
 // A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
 
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -14,6 +13,7 @@
 #include "engine/services/Log.h"
 #include "engine/time/Action.h"
 #include "popups/VeskActionPopup.h"
+#include "probe/ProbeRecord.h"
 #include "probe/ProbeRules.h"
 #include "probe/VeskExploreEventPopup.h"
 #include "probe/VeskExploreEventTrapPopup.h"
@@ -68,7 +68,8 @@ void VeskExploreEventPopup::timelineEnded(const std::string& name)
     if (name != "dice")
         return Popup::timelineEnded(name);
     if (moveInfoReady) {
-        showDice(store("C02305.step").integer(), store("C02305.step2").integer());
+        const ProbeRoll roll;
+        showDice(roll.first, roll.second);
         after(kReadSeconds, &Board::offerChoice);
     } else if (mInTurn) {
         runTimeline("dice");
@@ -88,11 +89,11 @@ void VeskExploreEventPopup::offerChoice(float)
 {
     hideChoice();
     const int64_t here = getIndexByAreaID(currentSquareId);
-    const int first = store("C02305.step").integer(), second = store("C02305.step2").integer();
-    setShown(first == second ? mFreeLabel : mDiceLabel, true);
+    const ProbeRoll roll;
+    setShown(roll.first == roll.second ? mFreeLabel : mDiceLabel, true);
     const auto target = [&](int move) { return std::clamp<int64_t>(here + move, 0, squareCount() - 1); };
     for (int index = 0; index < squareCount(); ++index)
-        if (index == target(first) || index == target(second))
+        if (index == target(roll.first) || index == target(roll.second))
             squares[index]->addArrow(readLayout("ccb/VeskExploreEventPointArrow"));
 }
 
@@ -107,8 +108,8 @@ void VeskExploreEventPopup::hideChoice()
 
 void VeskExploreEventPopup::onPointButtonClicked(int index)
 {
-    const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), store("C02305.step").integer(),
-                                       store("C02305.step2").integer());
+    const ProbeRoll roll;
+    const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), roll.first, roll.second);
     const auto chooseAgain = [this] { backKeyEnabled = true; };
     order("A02306", "/_content/probe_event_move.php", {{"move", move}},
           {.ifLost = {this, &Board::findProbe}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
@@ -124,7 +125,8 @@ void VeskExploreEventPopup::fly(const Reply& reply)
 {
     backKeyEnabled = false;
     reply.keepAs("C02306");
-    spendItems("C02304.inventory", reply("step4").integer(), reply("step5").integer());
+    const ProbeFuel burnt(reply.data());
+    spendItems(kProbeItems, burnt.item, burnt.count);
     hideChoice();
     makeMove();
 }
@@ -133,8 +135,9 @@ void VeskExploreEventPopup::makeMove()
 {
     constexpr float kSettleSeconds = 0.1f;
     const int from = getIndexByAreaID(currentSquareId);
-    currentStage = store("C02306.step").integer();
-    currentSquareId = store("C02306.step2").integer();
+    const ProbeArrival arrival;
+    currentStage = arrival.stage;
+    currentSquareId = arrival.square;
     const int to = getIndexByAreaID(currentSquareId), passed = std::abs(to - from);
 
     std::vector<Action*> hops;
@@ -173,14 +176,14 @@ void VeskExploreEventPopup::processAreaType(float)
 {
     if (isClosing())
         return;
-    const JsonView value = store("C02306.step6");
-    switch (store("C02306.step3").integer()) {
+    const ProbeArrival arrival;
+    switch (arrival.squareType) {
     case probe::kReward:
-        return openReward(value.integer());
+        return openReward(arrival.value);
     case probe::kTrap:
-        return openTrap(value.integer());
+        return openTrap(arrival.value);
     case probe::kStageEnd:
-        return openStageClear(value.number());
+        return openStageClear(arrival.value);
     default:
         endTurn();
     }
@@ -271,8 +274,8 @@ void VeskExploreEventPopup::nextStage()
 void VeskExploreEventPopup::onRecvStage()
 {
     constexpr float kRewindSeconds = 0.5f;
-    const bool arrivedUnheard =
-        store("C02304.step3").integer() == currentStage && store("C02304.step4").integer() != currentSquareId;
+    const ProbePosition now;
+    const bool arrivedUnheard = now.stage == currentStage && now.square != currentSquareId;
     updateData();
     endTurn();
     resumeIfPending(arrivedUnheard);
@@ -280,13 +283,25 @@ void VeskExploreEventPopup::onRecvStage()
         mScrollView->setOffset({}, kRewindSeconds);
 }
 
-void VeskExploreEventPopup::findProbe()
+void VeskExploreEventPopup::findCard()
+{
+    const auto tell = [] {
+        withdrawError();
+        tellUnseen();
+    };
+    findProbeThen({this, tell});
+}
+
+void VeskExploreEventPopup::findProbeThen(const Callback<>& goneOn)
 {
     hideChoice();
-    const auto found = [this] {
+    const auto found = [this, goneOn] {
         // Cards or a storm that still wait there are left to the next press: the same order may be lost again.
-        const bool waits = store("C02304.step4").integer() == currentSquareId && store("C02304.step5").integer() != 0;
-        waits ? stall() : onRecvStage();
+        const ProbePosition now;
+        if (now.square == currentSquareId && now.pending != 0)
+            return stall();
+        onRecvStage();
+        goneOn();
     };
     const auto look = [this, found] {
         if (isRunning()) // a failed transfer closes it
@@ -299,17 +314,15 @@ void VeskExploreEventPopup::findProbe()
 void VeskExploreEventPopup::resumeIfPending(bool arrivedUnheard)
 {
     const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", currentSquareId);
-    const int type = numberOf(area, "area_type"), pending = store("C02304.step5").integer();
+    const int type = numberOf(area, "area_type"), pending = ProbePosition().pending;
     resumePending = type == probe::kTrap || (type == probe::kReward && (pending != 0 || arrivedUnheard));
     if (!resumePending)
         return;
-    Json::Value arrival;
-    arrival["step"] = currentStage;
-    arrival["step2"] = currentSquareId;
-    arrival["step3"] = type;
-    arrival["step4"] = arrival["step5"] = 0;
-    arrival["step6"] = type == probe::kReward ? numberOf(area, "reward_id") : pending;
-    putStore("C02306", arrival);
+    ProbeArrival{.stage = currentStage,
+                 .square = currentSquareId,
+                 .squareType = type,
+                 .value = type == probe::kReward ? numberOf(area, "reward_id") : pending}
+        .keep();
     mInTurn = true;
     backKeyEnabled = false;
     onExploreMoveEnd(0);

@@ -1,12 +1,12 @@
 #include "probe/VeskExploreEventPoint.h"
 
 #include "bases/Fill.h"
-#include "core/Store.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
+#include "probe/ProbeRecord.h"
 #include "probe/ProbeRules.h"
 
 namespace
@@ -59,7 +59,7 @@ void VeskExploreEventPoint::setXmlData(const pugi::xml_node& area, int index, in
     mId = numberOf(area, "id");
     mColumn = numberOf(area, "pos_x");
     mRow = numberOf(area, "pos_y");
-    mPassed = mId < store("C02304.step4").integer();
+    mPassed = mId < ProbePosition().square;
     const bool isLast = !area.next_sibling("area_data");
     setText(mPointName, mId == 1 ? term("explore_start") : isLast ? term("explore_goal") : std::to_string(mId));
     setPosition(probe::columnX(mColumn), static_cast<float>(probe::kTopRowY - mRow * probe::kRowHeight));

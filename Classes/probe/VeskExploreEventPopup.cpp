@@ -12,6 +12,7 @@
 #include "hub/HubNeeds.h"
 #include "kv/KvLCG.h"
 #include "kv/KvUICore.h"
+#include "probe/ProbeRecord.h"
 #include "probe/ProbeRules.h"
 #include "probe/VeskExploreEventHelpPopup.h"
 
@@ -68,8 +69,9 @@ void VeskExploreEventPopup::onExit()
 
 void VeskExploreEventPopup::updateData()
 {
-    currentStage = store("C02304.step3").integer();
-    currentSquareId = store("C02304.step4").integer();
+    const ProbePosition now;
+    currentStage = now.stage;
+    currentSquareId = now.square;
     updateEventTime();
     updatePoints();
     setMark();
@@ -175,7 +177,7 @@ void VeskExploreEventPopup::setMark()
     mExploreShip->setPosition(squares[getIndexByAreaID(currentSquareId)]->position());
 }
 
-/// Only ever forward, until three columns ahead of the probe are seen. True when it scrolls.
+/// Scrolls forward, never back, until three columns ahead of the probe are seen. True when it scrolls.
 bool VeskExploreEventPopup::moveAreaToScreen()
 {
     constexpr float kColumnsAhead = 3, kMargin = 20, kSeconds = 0.5f;
@@ -201,7 +203,7 @@ void VeskExploreEventPopup::updateStageReward()
 
 void VeskExploreEventPopup::updateGoButton()
 {
-    for (const JsonView item : store("C02304.inventory")) {
+    for (const JsonView item : store(kProbeItems)) {
         if (item("id").integer() == needItemId) {
             ownedItemNum = item("number").number();
             break;

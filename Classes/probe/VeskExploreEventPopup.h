@@ -17,7 +17,9 @@ public:
     void send_A02307(int move);
     void nextStage();
     /// An order's answer was lost: the probe may be elsewhere.
-    void findProbe();
+    void findProbe() { findProbeThen({}); }
+    /// The same for a choice of cards, which may have brought something.
+    void findCard();
 
     /// Off from the roll until what the probe has found is settled.
     bool backKeyEnabled = true;
@@ -64,6 +66,7 @@ private:
     void openStageClear(int64_t crystals);
     void endTurn();
     void stall();
+    void findProbeThen(const Callback<>& goneOn);
     void resumeIfPending(bool arrivedUnheard = false);
     void onRecvStage();
     void onRecvPicks(const Reply& reply);

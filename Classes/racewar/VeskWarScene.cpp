@@ -48,7 +48,7 @@ void VeskWarScene::bind(Binder& layout)
 void VeskWarScene::open(const SceneOpening& opening)
 {
     setMode(opening.mode != 0 ? pageOfTheWar() : kMap);
-    mReloadOnEnter = opening.flag;
+    mReloadOnEnter = opening.fetchesFirst;
 }
 
 void VeskWarScene::showFirstPage()
@@ -61,11 +61,13 @@ void VeskWarScene::showFirstPage()
         showPage(mode());
 }
 
-/// The war may move on to another region while its board is open, or lies under another scene.
+/// The war may move on while a region's page is open, or lies under another scene.
 void VeskWarScene::fill()
 {
     mRegion.watch(racewar::regionAtWar, {this, &VeskWarScene::fill});
-    if (page() && kindOf(mode()) == kBoard && racewar::regionCode(regionOf(mode())) != racewar::kAtWar)
+    const int kind = kindOf(mode());
+    const bool atWar = racewar::regionCode(regionOf(mode())) == racewar::kAtWar;
+    if (page() && (kind == kBoard ? !atWar : kind == kEndedRegion && atWar))
         showPage(pageOfTheWar());
 }
 

@@ -121,6 +121,12 @@ WinPoints winPoints(int level, int64_t fleetPower, float levelFactor, float powe
     return {wholeOf(std::ceil(middle * 0.8f), 1), wholeOf(std::ceil(middle * 1.2f), 1)};
 }
 
+WinPoints winPoints(int level, int64_t fleetPower)
+{
+    return winPoints(level, fleetPower, static_cast<float>(Terms::getSettingInfo("factor_racewar_level_factor").real()),
+                     static_cast<float>(store("C07200.step").real()), static_cast<float>(store("C07200.step2").real()));
+}
+
 std::string raceName(int race)
 {
     return term(race == 1 ? "race_axis" : "race_alliance");

@@ -65,11 +65,18 @@ struct Record {
     int wins = 0, losses = 0, losingRun = 0;
 };
 
+/// The player's rank and points in the last war, by the stored reward "C07020".
+struct Standing {
+    int64_t rank = store("C07020.step").number(), points = store("C07020.step2").number();
+};
+
 /// The points that a victory over an opponent may bring.
 struct WinPoints {
     int64_t low = 1, high = 1;
 };
 WinPoints winPoints(int level, int64_t fleetPower, float levelFactor, float powerPerPoint, float percent);
+/// By the factors that came with the stored opponents, "C07200".
+WinPoints winPoints(int level, int64_t fleetPower);
 
 // --- In words ---
 std::string raceName(int race);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 
+class JsonView;
 class Reply;
 
 /// The raids that are open to the player, fetched anew each time it enters.
@@ -26,8 +28,11 @@ private:
     bool leave() override;
     void onRecvPacket(const Reply& reply);
     void createList();
+    int64_t endOf(const JsonView& raid) const;
+    int countOver() const;
 
     int64_t mClockDifference = 0; // to the clock that the raids' ends are told in
+    StateWatch mOver;
     Ref<ScrollView> mScrollView;
     Ref<Label> mRaidMsg;
 };

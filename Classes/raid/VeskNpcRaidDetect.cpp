@@ -68,7 +68,7 @@ void VeskNpcRaidDetect::showNextScenario()
     ++sceneIndex;
 }
 
-/// In place of the war room and of the campaign's scene beneath it.
+/// Opens the raids in place of the war room and of the campaign's scene beneath it.
 void VeskNpcRaidDetect::leaveForRaids()
 {
     pushFeatureSceneOverHub("VeskNpcScene", {.mode = VeskNpcScene::kRaids});

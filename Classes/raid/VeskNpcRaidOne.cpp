@@ -3,9 +3,9 @@
 #include "bases/Bars.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Server.h"
-#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
@@ -65,7 +65,7 @@ void VeskNpcRaidOne::setGrade(int grade)
 
 void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
 {
-    const bool own = static_cast<uint64_t>(finderEmpireId) == session().empireId;
+    const bool own = finderEmpireId == ownEmpireId();
     setShown(mStarMark, own);
     setShown(mButtonHelp, own);
     setShown(mButtonGiveup, own);

@@ -92,7 +92,7 @@ void VeskResearchScene::bind(Binder& layout)
 void VeskResearchScene::open(const SceneOpening& opening)
 {
     FeatureScene::open(opening);
-    mOpenHyperOnAppear = opening.flag;
+    mOpenHyperOnAppear = opening.otherTab;
 }
 
 void VeskResearchScene::showFirstPage()

@@ -42,7 +42,7 @@ bool isHyperResearchWaiting()
 void openHyperResearch(VeskGameMain&)
 {
     if (!popups().showServerErrorPopup())
-        pushFeatureScene("VeskResearchScene", {.flag = true});
+        pushFeatureScene("VeskResearchScene", {.otherTab = true});
 }
 } // namespace
 

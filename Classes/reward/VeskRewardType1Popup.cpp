@@ -4,7 +4,7 @@
 #include "core/SharedPopups.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
-#include "reward/ReceivedRewards.h"
+#include "reward/RewardRecord.h"
 
 namespace
 {
@@ -49,7 +49,7 @@ void VeskRewardType1Popup::setRewards(int rewardId, const pugi::xml_node& entry,
         mRewards = listedItems(store("C16062.pair_list"));
         break;
     case kHeroSkill:
-        mRewards = {{Reward::Item, store("C16065.step2").number(), store("C16065.step").integer()}};
+        mRewards = {keepsake()};
         break;
     case kGifts:
         mRewards = giftTotals(store("C11410"));

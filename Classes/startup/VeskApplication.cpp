@@ -3,6 +3,7 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Offers.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Purchases.h"
 #include "core/Session.h"
@@ -35,7 +36,7 @@ constexpr int kBlockingPopups[] = {tags::VeskActionPopup, tags::VeskActionHeroPo
 bool mayRefreshStatus()
 {
     const Scene* scene = runningScene();
-    if (!scene || store("login").empty() || store("login.empire_id").id() == 0 || offers().inShop)
+    if (!scene || ownEmpireId() == 0 || offers().inShop)
         return false;
     if (scene->tag() >= tags::kFirstBattle && scene->tag() <= tags::kLastBattle)
         return false;
@@ -74,7 +75,6 @@ bool VeskApplication::launched()
     storeTree().removeMember("login");                          // that of an earlier game in this process
     forgetRecharges();                                          // and what it waited for
     loadDeviceId();
-    session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;
 
     director().run(VeskLoading::scene());

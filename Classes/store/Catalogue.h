@@ -60,8 +60,6 @@ enum {
 };
 }
 
-/// The daily event that makes hero items cheaper.
-constexpr int kHeroItemEvent = 6;
 /// A product that is shown but never sold.
 constexpr int kShowpieceCode = 3010;
 

@@ -18,14 +18,10 @@ struct MedalPrize {
     int kind, value, count; ///< the value is an id, or the amount of crystals
 };
 
-/// The currencies of an exchange shop, by its stored record: league points; bounty and trophies.
-inline int64_t firstCurrency(const JsonView& record)
+/// By the record of the league's shop.
+inline int64_t leaguePoints()
 {
-    return record("step").number();
-}
-inline int64_t secondCurrency(const JsonView& record)
-{
-    return record("step2").number();
+    return store("C06011.step").number();
 }
 /// The reward that an exchange has brought, by the answer to it.
 inline int exchangedReward(const JsonView& reply)

@@ -37,7 +37,7 @@ namespace
 void registerShop()
 {
     registerFeatureScene("VeskMarketScene", [](const SceneOpening& opening) -> Scene* {
-        return create<VeskMarketScene>(opening.mode, opening.flag);
+        return create<VeskMarketScene>(opening.mode, opening.firstPurchase);
     });
     registerLayoutClass<VeskMarket>("VeskMarket");
     registerLayoutClass<VeskMarketShop>("VeskMarketShop");

@@ -10,7 +10,7 @@ public:
 
     VeskSystemScene();
 
-    /// On a tab of the help; `parameter` is the page of the first tab, or the system of the level table.
+    /// Opens the help on a tab; `parameter` is the first tab's page, or the level table's system.
     static void showSystemHelpPopup(int tab, int parameter);
 
     void updateTab() override;

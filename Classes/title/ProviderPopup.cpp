@@ -42,7 +42,7 @@ void ProviderPopup::empireExistCheck(Change change)
     lookup(change.provider).send({this, found}, true);
 }
 
-/// Galaxies may count their empires alike.
+/// True for the same empire in the same galaxy. Two galaxies may give their empires the same numbers.
 static bool shareAnEmpire(const JsonView& servers, const JsonView& others)
 {
     for (const JsonView server : servers)
@@ -53,7 +53,8 @@ static bool shareAnEmpire(const JsonView& servers, const JsonView& others)
     return false;
 }
 
-/// An account may have this very empire, since an answer that got lost, or none as yet.
+/// The account has this very empire if an earlier link worked but its answer was lost. With no empire it can take this
+/// one; with another it can't.
 void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
 {
     const auto told = [=, this](const Reply& reply) {

@@ -29,7 +29,7 @@ protected:
     virtual std::string ownAccount() const = 0;
     /// The provider's account leads to the empire that is to be played.
     virtual void entered(Change change) = 0;
-    /// For a provider that has another empire, which this one must not replace.
+    /// The provider's account has another empire, which this one must not replace.
     virtual void refused(Provider provider) = 0;
     /// The next title signs in with this provider by itself, and no other comes in its way.
     static void rememberProvider(Provider provider);

@@ -84,9 +84,8 @@ void VeskTitle::forgetEmpire()
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
 {
-    session().empireId = empireId;
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
-    settings().setText("empire_id", std::to_string(empireId));
+    settings().setText("empire_id", std::to_string(empireId)); // tells whose settings they are
     settings().flush();
     features::forgetGiftHero();
     ask("A01200", "/_content/empire_status.php", {}, {this, &VeskTitle::onRecvPacket_C01200},
@@ -134,7 +133,7 @@ void VeskTitle::goVeskGameMain()
     VeskModuleManager& providers = moduleManager();
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
     KvUICore::resetPrimaryColor();
-    tracking().setUserID(std::to_string(store("info.user.e_id").id()));
+    tracking().setUserID(std::to_string(ownEmpireId()));
     tracking().setUserLevel(ownLevel());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);

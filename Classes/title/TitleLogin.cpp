@@ -77,7 +77,7 @@ void VeskTitle::requestLinkedID(SignInProvider provider)
     send(lookup, [=, this, asked = lookup.id](const Reply& reply) {
         if (provider == SignInProvider::Apple)
             return onRecvPacket_C01072(reply);
-        // Without a "step" it doesn't say that there is no account: a link would take it away from its empire.
+        // An answer without a find leaves open whether there is an account; a link would take it away from its empire.
         const JsonView found = login::found(reply);
         if (const int64_t account = found.id()) {
             moduleManager().keepAccountOf(provider, std::to_string(account));
@@ -149,11 +149,12 @@ void VeskTitle::sendUpdateQsdkLinkedID_A01003()
 
 void VeskTitle::onRecvPacket_C01072(const Reply& reply)
 {
-    if (!reply.is("C01072") || !reply("step").exists()) {
+    const JsonView found = login::found(reply);
+    if (!found.exists()) {
         commonPopup1({.body = errorText("920")});
         return signInFailed();
     }
-    if (const int64_t account = reply("step").id())
+    if (const int64_t account = found.id())
         moduleManager().setAppleLinkedID(std::to_string(account));
     else if (moduleManager().getAppleLinkedID().empty())
         moduleManager().setAppleLinkedID(idForNewAccount());

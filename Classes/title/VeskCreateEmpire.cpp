@@ -42,9 +42,9 @@ void VeskCreateEmpire::bind(Binder& layout)
 {
     BIND(layout, mRaceBg, mBgSpace);
     for (int i = 0; i < 2; ++i) {
-        layout.member(format("mRace%d", i), mCards[i].node);
-        layout.member(format("mButtonSelectRace%d", i), mCards[i].select);
-        layout.member(format("mButtonSelectCancel%d", i), mCards[i].cancel);
+        layout.row(i, {{"mRace%d", mCards[i].node},
+                       {"mButtonSelectRace%d", mCards[i].select},
+                       {"mButtonSelectCancel%d", mCards[i].cancel}});
         for (size_t label = 0; label < std::size(kLabelEndings); ++label)
             layout.member(std::string(kRaces[i].member) + kLabelEndings[label].member, mCards[i].labels[label]);
         needTagged(layout, mCards[i].node, {kPicture, kStrength1, kStrength2, kFrame, kButtons});
@@ -241,7 +241,6 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
         return VeskTitle::replaceAllScenes(); // whether there is an empire now, its login finds out
     if (!reply.is("C01100"))
         return;
-    session().empireId = reply("empire_id").id();
     storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").id());
     setStore("info.user.tutorial", 0);
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);

@@ -1,7 +1,7 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
-#include "core/Requests.h"
+#include "core/LostAnswer.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -38,18 +38,13 @@ void VeskRegisterCodePopup::returned(TextField* field)
 void VeskRegisterCodePopup::send_A02303()
 {
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
-    const auto showNotices = [] {
+    const auto redeemed = [] {
+        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
         if (VeskGameMain* hub = VeskGameMain::current())
             hub->updateNotify();
     };
-    const auto redeemed = [showNotices] {
-        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
-        showNotices();
-    };
+    const auto crystals = [] { return store("info.user.credit").number(); }; // mostly they are what it brings
+    const auto isRedeemed = [crystals, before = crystals()] { return crystals() > before; };
     order("A02303", "/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}},
-          {.ifLost = {this,
-                      [this, showNotices] {
-                          requestStatus({this, showNotices});
-                      }},
-           .done = {this, redeemed}});
+          {.ifLost = tellIfDone(this, requestStatus, isRedeemed, redeemed), .done = {this, redeemed}});
 }

@@ -63,7 +63,7 @@ public:
     /// The player has decided, or is signed in by itself: this provider's account is played.
     void loginWith(SignInProvider provider);
     void guestLogin() { loginWith(SignInProvider::Guest); }
-    /// With the account that was chosen last.
+    /// Signs in to the game with the account that was chosen last.
     void gameLogin();
 
     // --- The game server (TitleEntry.cpp) ---
@@ -131,7 +131,7 @@ private:
     void sendUpdateQsdkLinkedID_A01003();
     /// An account that has been linked, as `linked` tells, is looked up again.
     void linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider);
-    /// Its request has kept it alive, but a newer title has taken over, perhaps for another account.
+    /// True for a title that only a request still keeps alive: a newer one has taken over, perhaps for another account.
     bool isReplaced() const { return !isRunning() && !mSkipServerList; }
     void onRecvLogin(const Reply& reply);
     void onRecvPacket_C01072(const Reply& reply);

@@ -19,7 +19,7 @@ struct NewProgram {
 /// Experience, ability and skill that pass from a retired hero to his heir.
 using Inheritance = std::array<int64_t, 3>;
 
-/// By the preview, the stored "C16117"; the advanced transfer costs crystals.
+/// What a transfer would pass on, by its preview, the stored "C16117". The advanced one costs crystals.
 inline Inheritance previewedInheritance(bool advanced)
 {
     const JsonView preview = store("C16117");
@@ -32,7 +32,7 @@ inline int64_t advancedTransferPrice()
     return store("C16117.step7").number();
 }
 
-/// By the transfer itself, the stored "C16118".
+/// What the transfer has passed on, by its answer, the stored "C16118".
 inline Inheritance passedInheritance()
 {
     const JsonView transfer = store("C16118");

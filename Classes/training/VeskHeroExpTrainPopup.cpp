@@ -39,11 +39,11 @@ void VeskHeroExpTrainPopup::bind(Binder& layout)
     BIND(layout, mTrainButton, mRevertButton, mHeroCurLevel, mHeroAddLevel, mHeroAddLevelSign, mArrow, mTrainNum,
          mCurExpBar, mTrainExpBar);
     for (int n = 1; Option & option : mOptions) {
-        layout.member(format("mTrainItem%d", n), option.button);
-        layout.member(format("mEnableNode%d", n), option.available);
-        layout.member(format("mDisableNode%d", n), option.unavailable);
-        layout.member(format("mProgramCalcAmount%d", n), option.cost);
-        layout.member(format("mProgramHaveAmount%d", n++), option.owned);
+        layout.row(n++, {{"mTrainItem%d", option.button},
+                         {"mEnableNode%d", option.available},
+                         {"mDisableNode%d", option.unavailable},
+                         {"mProgramCalcAmount%d", option.cost},
+                         {"mProgramHaveAmount%d", option.owned}});
     }
     layout.button("onLevelUpButtonClicked1", this, &VeskHeroExpTrainPopup::onLevelUpButtonClicked<kSteps[0]>);
     layout.button("onLevelUpButtonClicked2", this, &VeskHeroExpTrainPopup::onLevelUpButtonClicked<kSteps[1]>);

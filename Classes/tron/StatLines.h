@@ -16,7 +16,7 @@ struct StatLine {
 
 /// The effect, the first options, then the exter's special. The exter's value joins the first line that it fits.
 std::vector<StatLine> tronLines(const Tron& tron, const Exter& exter, size_t mostOptions = 2);
-/// Its value, and its special when it has one.
+/// The exter's value, and its special when it has one.
 std::vector<StatLine> exterLines(const Exter& exter);
 
 /// The rows "mSpecNode0", ... of a layout, each with "mSpecName0", "mSpec0" and perhaps "mSpecIcon0"; the template

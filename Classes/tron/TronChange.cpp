@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Where a pick goes among a hero's trons: in place of itself, else of the one in its slot, else behind them.
+/// The index among a hero's trons that the picked one gets: its own, else that of its slot, else the end.
 int placeFor(const Tron& picked, const JsonView& worn)
 {
     for (int index = 0; index < worn.size(); ++index)

@@ -22,9 +22,9 @@ void sortByWearer(std::vector<int>& trons, int mode);
 std::vector<int> tronsForSlot(int slot, int64_t heroId, int mode);
 
 std::vector<int> freeExters();
-/// By grade and value in that direction; within a grade the lower type comes first either way.
+/// Sorts by grade and value, rising or falling; within a grade the lower type comes first either way.
 void sortExters(std::vector<int>& exters, bool ascending);
-/// Those of a grade (0: all), the ones that can be fitted to the tron first. Marks the free ones "installable" or not.
+/// The exters of a grade (0: all), first those that fit the tron. Marks the free ones as "installable" or not.
 std::vector<int> extersForTron(int tronIndex, int grade);
 
 /// By item id.

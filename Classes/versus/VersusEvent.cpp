@@ -37,6 +37,11 @@ void versus::askRanking(int side, const ReplyHandler& next, const Question& ques
     ask("A02322", "/_content/vsevent_rank_list.php", {{"side", side}}, next, question);
 }
 
+int versus::claimedReward(const Reply& reply)
+{
+    return reply("step").integer();
+}
+
 int versus::rewardOfPlace(const char* ranking, int place)
 {
     pugi::xml_document file;

@@ -8,7 +8,7 @@ namespace versus
 enum Phase { kNone, kEntry, kContest, kRewards, kOver };
 inline const std::string kStored = "C02320.vsevent";
 
-/// One of its figures: "status", "side", "score", ...
+/// A figure of the stored event: "status", "side", "score", ...
 int figure(const char* name);
 std::string sideName(int side);
 
@@ -19,8 +19,10 @@ void copyToStatus();
 /// Asks for the ranking of a side, or of all with 0.
 void askRanking(int side, const ReplyHandler& next, const Question& question = {});
 
+/// The reward that a claim has brought, by the answer to it.
+int claimedReward(const Reply& reply);
 /// The reward of a place in one of the event file's rankings.
 int rewardOfPlace(const char* ranking, int place);
-/// Shows what a claim has brought, an entry of the reward table, and then goes on.
+/// Shows an entry of the reward table, and then goes on.
 void showReward(int rewardId, const std::string& title, const Callback<>& then);
 } // namespace versus

@@ -52,7 +52,7 @@ void VeskVSEventPopup::updateData()
         mTabs[kRankingTab]->setEnabled(false);
 }
 
-/// Also while no tab shows it.
+/// Watches the event's time also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
     const Callback<> ask =

@@ -1,6 +1,7 @@
 #include "versus/VeskVSEventRankingOne.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
 
@@ -19,7 +20,7 @@ void VeskVSEventRankingOne::setData(const JsonView& place)
           .figures = {number_format(place("A").number())},
           .title = place("T").integer(),
           .race = place("P").integer(),
-          .own = mEmpireId == store("info.user.e_id").id()});
+          .own = mEmpireId == ownEmpireId()});
 }
 
 void VeskVSEventRankingOne::onNameButtonClicked()

@@ -80,17 +80,14 @@ void VeskVSEventReward::onRewardTabClicked(Object* sender)
 
 void VeskVSEventReward::onGetRewardClicked(int needPoint)
 {
-    const auto isClaimed = [this, needPoint] {
-        updateData();
-        return versus::figure("score_reward") >= needPoint;
-    };
+    const auto isClaimed = [needPoint] { return versus::figure("score_reward") >= needPoint; };
     const auto tell = [this, needPoint] {
         const pugi::xml_node steps = mEventFile.child("vs_event_datas").child("point_rewards");
         showReward(numberOf(childByKey(steps, "rewards", "need_point", needPoint), "reward_id"));
     };
     order("A02323", "/_content/vsevent_pointreward.php", {{"sid", needPoint}},
-          {.ifLost = tellIfDone(this, versus::fetch, isClaimed, tell),
-           .done = {this, [this] { showReward(store("C02323.step").integer()); }}});
+          {.ifLost = tellIfDone(this, versus::fetch, {this, &VeskVSEventReward::updateData}, isClaimed, tell),
+           .done = {this, [this](const Reply& reply) { showReward(versus::claimedReward(reply)); }}});
 }
 
 void VeskVSEventReward::showReward(int rewardId)

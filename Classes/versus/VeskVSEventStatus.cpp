@@ -47,17 +47,16 @@ bool names(const char* name, int side)
 
 void VeskVSEventStatus::Side::bind(Binder& layout, int index)
 {
-    const std::string number = std::to_string(index);
-    layout.member("mSideNode" + number, node);
-    layout.member("mSidePercentNode" + number, percentNode);
-    layout.member("mSidePointNode" + number, pointNode);
-    layout.member("mSideWinAniNode" + number, leadNode);
-    layout.member("mSideJoinIcon" + number, joinIcon);
-    layout.member("mSideWinIcon" + number, winIcon);
-    layout.member("mSidePercent" + number, percent);
-    layout.member("mSidePoint" + number, point);
-    layout.member("mSidePointRate" + number, rate);
-    layout.member("mSideJoinButton" + number, joinButton);
+    layout.row(index, {{"mSideNode%d", node},
+                       {"mSidePercentNode%d", percentNode},
+                       {"mSidePointNode%d", pointNode},
+                       {"mSideWinAniNode%d", leadNode},
+                       {"mSideJoinIcon%d", joinIcon},
+                       {"mSideWinIcon%d", winIcon},
+                       {"mSidePercent%d", percent},
+                       {"mSidePoint%d", point},
+                       {"mSidePointRate%d", rate},
+                       {"mSideJoinButton%d", joinButton}});
 }
 
 void VeskVSEventStatus::bind(Binder& layout)
@@ -199,7 +198,7 @@ void VeskVSEventStatus::claim(const Ranking& ranking)
     const auto claimed = [this, ranking](const Reply& reply) {
         putStore(versus::kStored + "." + ranking.taken(), figure(ranking.place));
         versus::copyToStatus();
-        showRankingReward(ranking, reply("step").integer());
+        showRankingReward(ranking, versus::claimedReward(reply));
     };
     const auto isClaimed = [ranking] { return figure(ranking.taken().c_str()) != 0; };
     const auto tell = [this, ranking] {

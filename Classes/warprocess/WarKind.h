@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "data/DataText.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/WarReplay.h"
 
 #include <vector>
@@ -25,9 +26,6 @@ struct WarKind {
     };
     enum class Result { Points, Spoils, League };
     enum class Back { AreaMap, BreakMap, WarFront, Pursuit, Opener };
-    struct Spoils {
-        const char *gold = "C07100.result.gold", *mineral = "C07100.result.mineral", *item = "C07100.step2";
-    };
 
     Against against = Against::Empire;
 
@@ -37,6 +35,7 @@ struct WarKind {
     const char* formation = "formation_list.0.id";
     int boosters = 3;        ///< how many of the war room's, from the first, count
     bool repeats = false;    ///< it can be fought again and again by itself
+    bool takesActionPoints = false;
     bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
     WarRequest run{};        ///< opens a run, whose first battle follows
     WarRequest runState{};   ///< tells how many attempts are left
@@ -48,7 +47,7 @@ struct WarKind {
     bool swept = false;            ///< won without a fight: there are only results
     bool forPractice = false;      ///< it pays nothing but now and then a gift
     Result result = Result::Points;
-    Spoils spoils{};
+    BattleSpoils spoils{};
     const char* texts = "result_"; ///< the family of its results' texts
     Back back = Back::Opener;
 
@@ -68,7 +67,7 @@ struct Combatant {
     int portrait = 0;
 
     static Combatant player();
-    /// As the league's records name an empire.
+    /// An empire out of one of the league's records.
     static Combatant ofLeague(const JsonView& record);
     /// The other side, outside the league.
     static Combatant against(const WarKind& kind);

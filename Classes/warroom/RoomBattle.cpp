@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -75,13 +76,13 @@ void VeskWarSituationRoom::runUnheard()
     findRun({});
 }
 
-/// Where the network is down this gets lost as well: then the next press asks first, and pays for no second attempt.
+/// Asks whether the attack has begun. Should this answer get lost as well, the next press asks again before it pays.
 void VeskWarSituationRoom::findRun(const Callback<>& next)
 {
     const WarRequest& state = kind().runState;
     const auto told = [this, next](const Reply& reply) {
         mRunUnheard = false;
-        mRunBegun = reply("step").number() < store("C07801.step").number();
+        mRunBegun = breakAttemptsIn(reply.data()) < store(kBreakAttempts).number();
         next();
     };
     ask(state.id, state.script, argumentsOf(state), {this, told},
@@ -114,8 +115,14 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 void VeskWarSituationRoom::battleUnheard()
 {
     repeatBattle().stopAutoWar();
-    if (!kind().run.id)
+    if (!kind().run.id) {
+        const auto tell = [] {
+            withdrawError();
+            commonPopup1({.body = term("msg_battle_unheard")});
+        };
+        requestStatus({this, tell}, {});
         return news().afterNotices({this, [this] { leaveBattle(kind()); }});
+    }
     mAttacking = false;
     features::refreshBreakMapOnReturn();
     updateData();

@@ -73,9 +73,9 @@ void VeskWarSituationRoom::bindBoosters(Binder& layout)
 {
     BIND(layout, mBoosterAllNode);
     for (size_t i = 0; i < mBooster.size(); ++i) {
-        layout.member(format("mBooster%zuNode", i), mBooster[i].node);
-        layout.member(format("mBooster%zuBg", i), mBooster[i].glow);
-        layout.member(format("mBooster%zuIcon", i), mBooster[i].icon);
+        layout.row(i, {{"mBooster%dNode", mBooster[i].node},
+                       {"mBooster%dBg", mBooster[i].glow},
+                       {"mBooster%dIcon", mBooster[i].icon}});
     }
     layout.button("onBooster0Clicked", this, &VeskWarSituationRoom::onBoosterClicked<0>);
     layout.button("onBooster1Clicked", this, &VeskWarSituationRoom::onBoosterClicked<1>);

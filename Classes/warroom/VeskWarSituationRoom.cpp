@@ -47,6 +47,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
          mFleetChangeBack, mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2,
          mFormationImg, mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll,
          mButtonAutoNode, mButtonAuto, mButtonLeagueFormation);
+    BIND_OPTIONAL(layout, mActionPoints, mActionPointCost);
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
@@ -71,7 +72,7 @@ void VeskWarSituationRoom::fill()
         mBackdrop->removeFromParent();
         mAttackGroup->setVisible(false);
     } else {
-        // Only here: in the fleet scene it would push that scene's way home out of the guide's sight.
+        // Not in the fleet scene: that has a way home of its own, which the tutorial must find first.
         features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
         stage().mainTop = mVeskMainTop.get();
         mVeskMainTop->updateData();
@@ -82,6 +83,9 @@ void VeskWarSituationRoom::fill()
         return;
     mLeagueAttackChance->setVisible(kind().isAgainst(WarKind::Against::Rival));
     mBreakAttackChance->setVisible(kind().isAgainst(WarKind::Against::Stage));
+    const int price = kind().takesActionPoints ? setting("cost_battle_ap") : 0;
+    setShown(mActionPoints, price > 0);
+    setText(mActionPointCost, std::to_string(price));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
     updateButtonAuto();

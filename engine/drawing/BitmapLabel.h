@@ -14,7 +14,7 @@ public:
     const std::string& text() const { return mText; }
     void setText(const std::string& text);
     void setFont(const std::string& font);
-    /// How several lines stand to each other.
+    /// Aligns the lines of a text with each other.
     void setAlign(AlignX align);
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 

@@ -203,14 +203,14 @@ void Label::draw(Renderer& renderer, const Transform& world, const Shade& shade)
         return;
     // Letters are made at the size at which they are seen; while that changes, the old ones are stretched.
     const float scale = renderer.pixelScale() * std::hypot(world.c, world.d);
-    const bool lost = !mPrints.empty() && !mPrints.front().picture->page();
+    const bool lettersAreGone = !mPrints.empty() && !mPrints.front().picture->page();
     if (!(scale > 0))
         return;
     const float last = std::exchange(mLastScale, scale);
     const bool rests = scale == last || last == 0;
     const float wanted = std::min(rests ? std::max(scale, kLeastScale) : passingScale(scale, renderer.pixelScale()),
                                   kTallestPrint / std::max(mFontSize, 1.0f));
-    if (mPrintScale == 0 || lost || (rests ? wanted != mPrintScale : wanted > mPrintScale * kMostStretch))
+    if (mPrintScale == 0 || lettersAreGone || (rests ? wanted != mPrintScale : wanted > mPrintScale * kMostStretch))
         print(wanted);
 
     Transform pixels = world * Transform{1 / mPrintScale, 0, 0, 1 / mPrintScale, 0, 0};

@@ -32,8 +32,8 @@ private:
     void leavePage();
 
     std::string mPath;
-    std::string mBytes;    // of a picture that has no file: it may have to go to a new graphics device
-    bool mRaw = false;     // they are pixels
+    std::string mBytes;    // kept for a picture without a file, which a new graphics device needs again
+    bool mRaw = false;     // `mBytes` are pixels, not a file's content
     int64_t mFileTime = 0; // when its file was written
     Size mSize, mPageSize;
     Point mPageOrigin;
@@ -58,7 +58,7 @@ public:
 
     /// A picture outside the cache, for glyphs: premultiplied pixels.
     Texture* loose(int width, int height, const void* rgba);
-    /// Puts a picture into video memory that isn't there yet, or no more.
+    /// Puts a picture into video memory, unless it is there.
     void show(Texture& texture);
     /// The graphics device is gone, and all that lay in its memory.
     void forgetPages();

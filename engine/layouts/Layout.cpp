@@ -58,6 +58,12 @@ void Binder::named(std::string_view names, std::initializer_list<Slot> slots, Ne
     }
 }
 
+void Binder::row(int number, std::initializer_list<Part> parts, Need need, Where where)
+{
+    for (const Part& part : parts)
+        member(numbered(part.pattern, number), part.slot, need, where);
+}
+
 template <class Sender, class Handler>
 void Binder::connectAll(const std::string& name, const Handler& handler, const Where& where)
 {

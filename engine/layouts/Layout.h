@@ -18,6 +18,7 @@
 ///     BIND(layout, mTitle, mName);
 ///     BIND_OPTIONAL(layout, mNote);
 ///     layout.members("mSort_%d", mSort, 1);
+///     layout.row(2, {{"mIcon%d", icon}, {"mAmount%d", amount}});
 ///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
 ///
 /// A layout that lacks a member, or has it as another kind, isn't made: the log says what and who asked, and
@@ -67,6 +68,13 @@ public:
             member(numbered(pattern, i), slots.back(), Required, where);
         }
     }
+
+    /// The parts of one of several rows, each named by a pattern like "mIcon%d" and the row's number.
+    struct Part {
+        const char* pattern;
+        Slot slot;
+    };
+    void row(int number, std::initializer_list<Part> parts, Need need = Required, Where where = Where::current());
 
     /// For buttons and sliders. The method takes nothing, (sender) or (sender, event).
     template <class T, class C, class... Taken>

@@ -152,7 +152,7 @@ public:
     /// A layout's class answers true when it waits for the ends of its timelines (popups do).
     virtual bool listensToTimelines() const { return false; }
 
-    /// How it goes along when the window changes its shape; the layout says so. See Refit.h.
+    /// How it goes along when the window changes its shape; the layout says so. See ResizeRules.h.
     struct Hanging {
         enum class Fit : uint8_t { Unknown, Parts, Cover, Contain };
         Point corner, size; // their shares of what the parent grows by

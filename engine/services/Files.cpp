@@ -23,10 +23,10 @@ bool isFile(const std::string& path)
     return std::filesystem::is_regular_file(path, error);
 }
 
-/// For the owner only: what the game writes may hold the key to an empire.
+/// Writes a file that only its owner may read: it may hold the key to an empire.
 bool writeToDisk(const std::string& path, std::string_view content)
 {
-    unlink(path.c_str()); // one that was left over would keep its rights
+    unlink(path.c_str()); // a left-over file would keep its own rights
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
@@ -35,7 +35,8 @@ bool writeToDisk(const std::string& path, std::string_view content)
     const bool arrived = content.empty() && fsync(file) == 0;
     return close(file) == 0 && arrived;
 }
-/// So that a file's new name outlives a power cut, too.
+
+/// Stores a folder's list of names: only then does a file's new name outlive a power cut.
 void storeNames(const std::filesystem::path& folder)
 {
     const int names = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

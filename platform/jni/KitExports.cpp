@@ -5,7 +5,6 @@
 #include "platform/jni/Jni.h"
 
 #include <algorithm>
-#include <utility>
 
 #define KIT_TEST_NATIVE(Result, name)                                                                                  \
     extern "C" JNIEXPORT Result JNICALL Java_com_tencent_tmgp_veskysdk_PlatformTest_##name
@@ -29,7 +28,7 @@ std::string bytesOf(JNIEnv* env, jbyteArray array, jint length)
     return bytes;
 }
 
-/// An object of the kit's Java side. What it lacks is skipped, and so is all of a null one.
+/// An object of the kit's Java side. Fields and methods that it lacks are skipped; a null object lacks them all.
 struct JavaObject {
     JNIEnv* env;
     jobject object;
@@ -112,7 +111,8 @@ YSDKApi::Pairs pairsOf(const JavaObject& map)
 {
     YSDKApi::Pairs pairs;
     const JavaObject entries = map.ask("entrySet", "()Ljava/util/Set;").ask("iterator", "()Ljava/util/Iterator;");
-    for (bool more = true; std::exchange(more, false);) {
+    for (bool more = true; more;) {
+        more = false; // when memory is short the next line does nothing
         withOwnReferences(map.env, [&] {
             const JavaObject entry =
                 entries.holds("hasNext", "()Z") ? entries.ask("next") : JavaObject{map.env, nullptr};

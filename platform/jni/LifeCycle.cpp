@@ -26,15 +26,15 @@ namespace
 /// A phone ends an app whose activity stands still for five seconds, and a frame may take longer.
 constexpr seconds kPatience(1);
 
-/// What the activity last said. Whoever has the turn carries it out.
+/// The activity's last wish. Whoever has the turn carries it out.
 enum class Wish { Play, Rest, End };
 std::atomic<Wish> wish = Wish::Play;
 /// Runs the frames; none while there is no game.
 std::atomic<std::thread::id> gameThread;
-/// Until then nothing that Java tells could be stored.
+/// True once the game knows its folder; before, nothing that Java tells could be stored.
 std::atomic<bool> hasHome = false;
 
-/// What Java has asked for, until somebody has the turn.
+/// The calls from Java that wait until somebody has the turn.
 WorkQueue& calls()
 {
     static WorkQueue& lasting = *new WorkQueue; // other threads may still call while the process ends
@@ -125,7 +125,7 @@ void catchUp()
     endIfDue();
 }
 
-/// When a frame takes longer than Java can wait, its end or the next one does it.
+/// Catches up from any thread. When a frame takes longer than Java can wait, that frame's end or the next one does it.
 void catchUpSoon(const std::function<bool()>& isDone)
 {
     if (Turn::isMine || !hasHome)

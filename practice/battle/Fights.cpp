@@ -158,7 +158,12 @@ PracticeReply fightAside(Empire& empire, const Json::Value& order)
     return fightBattle(placed);
 }
 
-PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints)
+PracticeReply fight(Empire& empire, const Json::Value& order)
+{
+    return fight(empire, order, empire.setting("cost_battle_ap"));
+}
+
+PracticeReply fight(Empire& empire, const Json::Value& order, int64_t actionPoints)
 {
     if (order["my_info"]["m_fleet"].empty())
         return PracticeReply::refuse(kNoShips);

@@ -7,7 +7,6 @@
 // what a victory changes. The order is that of `fightBattle`.
 
 constexpr int kPirateRace = 3;
-constexpr int kBattleActionPoints = 2;
 
 /// The order with the empire's fleets, their heroes and its formation.
 Json::Value ownSide(Empire& empire, const PracticeRequest& request, int warType);
@@ -26,7 +25,9 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 /// Takes the action points and fights; the reply's data is the record. Fleets without a "pos" stand where their side's
 /// formation puts them. Except in drills and the league, lost ships stay lost and the heroes gain experience. Refused
 /// without ships. Tallies "battles" and "wins".
-PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints = kBattleActionPoints);
+PracticeReply fight(Empire& empire, const Json::Value& order, int64_t actionPoints);
+/// For the price that the war room names.
+PracticeReply fight(Empire& empire, const Json::Value& order);
 /// The same battle, with nothing taken, lost or counted: one between others, or one that is shown again.
 PracticeReply fightAside(Empire& empire, const Json::Value& order);
 /// False also for a refusal.

@@ -36,7 +36,7 @@ void changeRivals(void (*change)(Rival&));
 /// Null when there is none.
 const Rival* rival(int64_t id);
 const Rival* rivalNamed(const std::string& name);
-/// Those nearest to a level, the nearest first; of one race, or of both with 0.
+/// The rivals nearest to a level, the nearest first; of one race, or of both with 0.
 std::vector<Rival> rivalsNear(int level, size_t count, int race = 0);
 
 /// The player in the same shape, to stand in the same lists.

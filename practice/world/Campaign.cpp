@@ -24,7 +24,7 @@ pugi::xml_node pointOf(Empire& empire, int64_t id)
     return empire.tables().record("vqdata_explore", id);
 }
 
-/// Those who block the first points are small fry, each in its own way. A first fleet of ten ships loses a few to each.
+/// The enemies at the first points: each costs a newcomer's first fleet of ten ships only a few of them.
 struct Squadron {
     int hull, weapon, ships;
 };
@@ -69,7 +69,7 @@ int partOf(int64_t drop)
     return kParts[drop % 10] + 10 * std::max(static_cast<int>(drop / 10) - 1, 0);
 }
 
-/// As the power of the player's own fleets is reckoned.
+/// The enemy's power at a point, on the scale of the player's own fleets.
 int64_t powerAt(Empire& empire, int point)
 {
     constexpr int kPowerPerPercentAndFleet = 55;

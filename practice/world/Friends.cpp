@@ -62,7 +62,7 @@ bool isStranger(Empire& empire, int64_t id)
            !find(part(empire, "asked"), "id", id);
 }
 
-/// Those of the posted {"f_list":[20010,20018]} who play.
+/// The players among the posted friends, {"f_list":[20010,20018]}.
 std::vector<const Rival*> platformFriends(const PracticeRequest& request)
 {
     const std::string text = base64Decode(request.text("f_list"));
@@ -118,7 +118,7 @@ PracticeReply offers(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-/// With "opt" it tells who may be named as the referrer.
+/// Empires that may become friends; with "opt", those that may be named as the referrer.
 PracticeReply suggestions(Empire& empire, const PracticeRequest& request)
 {
     Json::Value data;

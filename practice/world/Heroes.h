@@ -4,7 +4,7 @@
 
 class Empire;
 
-/// Those on duty and those in reserve live in slots of their own.
+/// How many heroes take a slot: on duty or in reserve, which have slots of their own.
 int livingIn(Empire& empire, bool reserve);
 /// The share that a hero's governing adds to the yields of a planet or the hyper facility, in percent; 0 for nobody.
 int governingOf(Empire& empire, int64_t hero);

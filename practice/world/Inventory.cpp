@@ -62,7 +62,7 @@ PracticeReply openBoxes(const Use& use)
     return data;
 }
 
-/// As many wholes as the pieces make. One piece has been taken already.
+/// Makes as many wholes as there are pieces for. `useItem` has taken `times` pieces already.
 PracticeReply joinPieces(const Use& use)
 {
     const int64_t needed = std::max<int64_t>(number(use.item, "level"), 1);

@@ -13,7 +13,7 @@
 namespace
 {
 constexpr int kRounds = 7, kPhasesOfRound = 3, kFirstSeason = 4;
-constexpr int64_t kEntryTime = 5 * kMinute, kRoundTime = 15 * kMinute, kRewardTime = 5 * kMinute, kRest = 10 * kMinute;
+constexpr int64_t kEntryTime = 10 * kMinute, kRoundTime = 10 * kMinute, kRewardTime = 5 * kMinute, kRest = 10 * kMinute;
 constexpr int kLeaguePoints = 106, kLeagueGift = 41, kTopGrade = 11;
 constexpr int kBattlesApart = 1000;
 constexpr int kSeasonsRemembered = 6, kPlacesOfFame = 20;
@@ -58,7 +58,7 @@ pugi::xml_node gradeEntry(Empire& empire, int grade)
     return rowWith(grades(empire), "grade", grade);
 }
 
-/// Where the last round has taken the empire; before its first, what its level says. 0 while that is too low.
+/// The grade after the last round, or the one that the level gives before the first. 0 while that is too low.
 int nextGrade(Empire& empire)
 {
     if (empire.has("league_grade"))

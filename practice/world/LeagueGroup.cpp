@@ -24,7 +24,7 @@ double shareLeft(Empire& empire, const JsonView& fleets)
     return start > 0 ? 1 - lost / start : 0;
 }
 
-/// As the replay awards them: two for what the attacker keeps, three for what it destroys.
+/// The stars that the replay awards: two for what the attacker keeps, three for what it destroys.
 int starsOf(Empire& empire, const JsonView& result)
 {
     const double own = 3 * shareLeft(empire, result("m_fleet")), other = 3 * shareLeft(empire, result("t_fleet"));

@@ -149,7 +149,7 @@ static std::pair<std::string, int> deedOf(const PracticeRequest& request)
     return alike != kAlike.end() ? alike->second : std::pair{request.id, 1};
 }
 
-/// Whatever missions count the request go on, and the notice of finished missions follows.
+/// Moves on the missions that count this request, and then the hub's notice of finished ones.
 static void countForMissions(Empire& empire, const PracticeRequest& request, PracticeReply&)
 {
     if (const auto [deed, amount] = deedOf(request); amount > 0)

@@ -36,7 +36,7 @@ int64_t extraOf(Empire& empire, int building)
            empire.dailyEvent(gold ? kGoldEvent : kMineralEvent).value_or(0);
 }
 
-/// With the governor, the governor's seat and the bonus of the environment.
+/// A building's yield with what governor, governor's seat and environment add.
 int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
 {
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
@@ -49,7 +49,7 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
     return effectOf(planet, building) * percent * (100 + extraOf(empire, building)) / 10000;
 }
 
-/// Others raise the empire's figures too, so each moves by what the planets' share has changed since the last time.
+/// Adds the planets' yields to the empire's. Others raise those too, so only the change since the last time is added.
 void bookYields(Empire& empire)
 {
     Json::Value &info = empire.info(), &booked = empire["planet_yields"];

@@ -68,13 +68,10 @@ void drawTargets(Empire& empire)
     empire["pursuit"].removeMember("chosen");
 }
 
-/// Every other step brings a better grade, and the ones between a higher value.
+/// Every other step brings a better grade, and each is worth more than the one before.
 Json::Value prizeOf(Empire& empire, int step)
 {
-    Json::Value exter = drawExter(empire, (step + 1) / 2);
-    if (step % 2 == 0)
-        exter["value"] = exter["value"].asInt() * 3 / 2;
-    return exter;
+    return drawExter(empire, (step + 1) / 2, 6 * step);
 }
 
 void enterStep(Empire& empire, int step, Json::Value prize)

@@ -71,7 +71,7 @@ int ownRank(Empire& empire)
     return rankIn(standings(empire), asRival(empire).id);
 }
 
-/// As the table that the player is shown says it.
+/// The prize for a rank, from the table that the player is shown.
 int64_t prize(Empire& empire, int rank, const char* kind)
 {
     constexpr int kLastRanks[] = {1, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000};

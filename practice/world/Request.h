@@ -6,5 +6,5 @@
 PracticeRequest readRequest(const std::string& target, const std::string& body = "",
                             const std::string& host = "127.0.0.1");
 
-/// As far as the text is of that alphabet.
+/// Decodes up to the first character outside the alphabet.
 std::string base64Decode(const std::string& text);

@@ -167,6 +167,13 @@ void buyUpPackages(Empire& empire)
         }
 }
 
+void forgetPackages(Empire& empire)
+{
+    empire["bought"] = Json::objectValue;
+    for (const char* list : {"starter", "crystal_pack"})
+        empire.info()["user"][list] = Json::arrayValue;
+}
+
 // --- The counters ---
 
 static PracticeReply buy(Empire& empire, const PracticeRequest& request)

@@ -10,3 +10,5 @@ void welcomeSpecialHero(Empire& empire, int heroId);
 void lengthenBooster(Empire& empire, int kind, int64_t hours);
 /// For ways in: every package counts as bought.
 void buyUpPackages(Empire& empire);
+/// For ways in and tests: those that are sold only once are on offer again.
+void forgetPackages(Empire& empire);

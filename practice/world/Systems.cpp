@@ -95,7 +95,7 @@ PracticeReply identify(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-/// One that has ended by itself meanwhile costs nothing.
+/// Ends the identification at once, for crystals; nothing if it has ended by itself.
 PracticeReply finishNow(Empire& empire, const PracticeRequest&)
 {
     const int status = empire["identify"]["status"].asInt();
@@ -165,7 +165,7 @@ PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-/// Those that work for a time bring nothing to count.
+/// The goods of a star system; none for those that work for a time.
 Goods yieldOf(int id, int64_t amount)
 {
     enum { kLattice = 1, kForge, kStill, kHeart, kWell = 8 };

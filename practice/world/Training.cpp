@@ -140,7 +140,7 @@ int heldType(const Json::Value& hero)
     return 0;
 }
 
-/// By the odds that the player is shown.
+/// Draws by the odds that the player is shown.
 pugi::xml_node drawOutcome(Empire& empire, const pugi::xml_node& program)
 {
     const pugi::xml_node odds = empire.tables().record("vqdata_odd", number(program, "odd_id"));

@@ -297,16 +297,16 @@ Json::Value grantTron(Empire& empire, int type, int grade, int level)
     return rack(empire).append(tron);
 }
 
-Json::Value drawExter(Empire& empire, int grade)
+Json::Value drawExter(Empire& empire, int grade, int points)
 {
     const int stat = empire.roll(kCommand, kJob), special = grade > 1 ? stat % kJob + 1 : 0;
     Json::Value exter;
     exter["id"] = empire.nextId();
     exter["grade"] = grade;
     exter["type"] = stat;
-    exter["value"] = worth(stat, empire.roll(5 * grade, 10 * grade));
+    exter["value"] = worth(stat, empire.roll(points, points + 4));
     exter["special"] = special;
-    exter["value2"] = special ? worth(special, empire.roll(3, 8)) : 0;
+    exter["value2"] = special ? worth(special, points / 4) : 0;
     exter["assign"] = 0;
     return exter;
 }

@@ -13,8 +13,8 @@
 namespace
 {
 enum Status { kEntry = 1, kContest, kRewards };
-constexpr int64_t kContestSeconds = kHour, kFeverSeconds = 15 * kMinute, kBattlePoints = 100;
-const Schedule kPhases("versus", {15 * kMinute, kContestSeconds, 15 * kMinute, 5 * kMinute});
+constexpr int64_t kContestSeconds = 45 * kMinute, kFeverSeconds = 15 * kMinute, kBattlePoints = 100;
+const Schedule kPhases("versus", {30 * kMinute, kContestSeconds, 10 * kMinute, 5 * kMinute});
 const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A07803", "A07806", "A16039", "A16042", "A17002"};
 
 Json::Value& eventOf(Empire& empire)

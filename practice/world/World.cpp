@@ -84,7 +84,7 @@ static void merge(Json::Value& tree, const Json::Value& more)
             merge(tree[name], more[name]);
 }
 
-static void beginCustoms(Empire& empire)
+static void beginFeatures(Empire& empire)
 {
     if (!empire.has("founded"))
         empire["founded"] = whole(empire.now());
@@ -96,8 +96,8 @@ static void beginCustoms(Empire& empire)
     }
 }
 
-/// In stretches within which the yields stay the same. What lies further back than a year is one of them: a save
-/// without its time would take minutes.
+/// Lets time pass in stretches in which the yields stay the same. All that lies more than a year back is a single one:
+/// a save without its time would take minutes.
 static void passTime(Empire& empire, int64_t now)
 {
     constexpr int64_t kYear = 365 * 86400;
@@ -152,7 +152,7 @@ void World::settle(int64_t empireId, Json::Value start)
     Empire& empire = mEmpires.emplace(empireId, Empire(std::move(start), mTables)).first->second;
     for (const std::string& id : items.getMemberNames())
         empire.addItem(std::stoi(id), items[id].asInt64() - empire.itemNumber(std::stoi(id)));
-    beginCustoms(empire);
+    beginFeatures(empire);
 }
 
 /// An empire saved by an older game gets the parts that have come since.
@@ -164,26 +164,26 @@ static Json::Value completed(Json::Value tree, const Json::Value& start)
     return tree;
 }
 
-/// Whatever has put a number there that nobody can reach: sums and products with it stay numbers.
-static void tame(Json::Value& tree)
+/// Cuts numbers that no player can reach, so that sums and products with them don't overflow.
+static void capNumbers(Json::Value& tree)
 {
     constexpr double kMost = 1e12;
     if (tree.isNumeric() && std::abs(tree.asDouble()) > kMost)
         tree = whole(static_cast<int64_t>(std::copysign(kMost, tree.asDouble())));
     for (Json::Value& inner : tree)
-        tame(inner);
+        capNumbers(inner);
 }
 
 bool World::restore(const std::string& text)
 try {
     Json::Value saved = parseJson(text).value_or(Json::Value());
-    tame(saved);
+    capNumbers(saved);
     if (!saved["empires"].isObject() || saved["empires"].empty() || !Accounts::isSound(saved["accounts"]))
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
         const int64_t id = std::atoll(key.c_str());
         Empire restored = Empire::restored(completed(saved["empires"][key], startData(id)), mTables);
-        beginCustoms(restored);
+        beginFeatures(restored);
         passTime(restored, now());
         mEmpires.emplace(id, std::move(restored));
     }

@@ -80,7 +80,7 @@ public:
 
     explicit World(Settings settings);
 
-    /// Whatever is refused, can't be saved or makes an answer throw changes nothing.
+    /// A request that is refused, throws or can't be saved changes nothing.
     std::string answer(const PracticeRequest& request);
     /// Whether anything answers this request's id; what nothing answers is refused.
     bool knows(const PracticeRequest& request) const;

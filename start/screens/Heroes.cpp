@@ -28,7 +28,7 @@ void withHeroList(std::function<void()> step)
 
 void openScene(int mode, std::vector<std::string> presses = {})
 {
-    pushFeatureScene("VeskHeroScene", {.mode = mode, .flag = true});
+    pushFeatureScene("VeskHeroScene", {.mode = mode, .fetchesFirst = true});
     pressInTurn(std::move(presses));
 }
 
@@ -110,8 +110,8 @@ static const AtStart kWays([] {
     });
     registerWayIn("VeskHeroSmallPopup-commander", [] {
         requestFleetList({&session(), [] {
-                              if (auto* popup = sharedPopups().heroSmallPopup(runningScene(),
-                                                                              VeskHeroOneSmall::kCommander))
+                              if (auto* popup =
+                                      sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander))
                                   popup->showFleet(0);
                           }});
     });

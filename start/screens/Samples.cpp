@@ -16,6 +16,7 @@
 #include "engine/scene/Director.h"
 #include "kv/Popup2Full.h"
 #include "kv/Popup3Full.h"
+#include "popups/HeroGainRecord.h"
 #include "popups/VeskActionExterAcquirePopup.h"
 #include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskActionPopup.h"
@@ -161,8 +162,15 @@ void registerResults()
         popup->setActionData(term("result_conquest_reward"));
         popup->setExter(7, 2, 3, 1500, 3, 1200);
     });
-    registerWayIn("VeskActionHeroPopup",
-                  [] { sharedPopups().showActionHeroPopup(1500, 2000, 300, 1000, 15, 412, 0, "4", false); });
+    registerWayIn("VeskActionHeroPopup", [] {
+        Json::Value hero;
+        hero["name"] = "Ilya Marek";
+        hero["image"] = 412;
+        hero["grade"] = "4";
+        hero["level"] = 15;
+        const HeroGain gain{.before = 1500, .nextLevel = 2000, .gained = 300, .thisLevel = 1000};
+        sharedPopups().showActionHeroPopup(gain, hero, false);
+    });
     registerWayIn("VeskLevelupColonyPopup", [] {
         storeTree()["info"]["level_up"]["cur"] = 20;
         news().showLevelupColonyPopup();

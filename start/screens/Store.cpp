@@ -91,7 +91,10 @@ void registerStore()
     inStore("VeskMarketShop", 0, {"onTab3Clicked"});
     inStore("VeskMarketShopDetail", 108);
     inStore("VeskMarketShopDetailOne", 1001);
-    inStore("VeskMarketShopDetailStarterOne", 10009);
+    registerWayIn("VeskMarketShopDetailStarterOne", [] {
+        prepareEmpire(forgetPackages);
+        afterStatus([] { features::pushShop(10009); });
+    });
     inStore("VeskMarketShopDetailLevelOne", 10013);
     inStore("VeskMarketShopDetailEventPackOne", 10014);
     inStore("VeskMarketShopDetailInappPackOne", 10015);

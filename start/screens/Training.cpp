@@ -15,7 +15,7 @@ constexpr int kMostTrainings = 20, kHighestSkill = 15;
 /// Opens a hero's screen and goes on from there.
 void withHero(int id, std::function<void()> step)
 {
-    pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
+    pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .fetchesFirst = true});
     whenShown("VeskHeroOwn", [=] {
         if (auto* scene = dynamic_cast<VeskHeroScene*>(runningScene()))
             scene->showHero(std::max(heroIndexOf(id), 0));

@@ -39,11 +39,11 @@ static const AtStart kWays([] {
         pressInTurn({"onMenuTronClicked", tron, "mButtonInstall", exter});
     });
     registerWayIn("VeskTronSelect", [] {
-        pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
+        pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .fetchesFirst = true});
         pressInTurn({"VeskHeroOneSmall/mHeroButton", "mTronTaButton"});
     });
     registerWayIn("VeskTronSelect_warning", [] {
-        pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
+        pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .fetchesFirst = true});
         whenShown("VeskHeroOwn", [] {
             if (auto* scene = dynamic_cast<VeskHeroScene*>(runningScene()))
                 scene->showHero(std::max(heroIndexOf(kHeraldsWearer), 0));

@@ -1,5 +1,6 @@
 #include "start/screens/WaysIn.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
@@ -168,7 +169,7 @@ void prepareEmpire(const std::function<void(Empire&)>& change)
 {
     const std::clock_t start = std::clock();
     if (preparedWorld)
-        preparedWorld->change(static_cast<int64_t>(session().empireId), change);
+        preparedWorld->change(ownEmpireId(), change);
     preparing += std::clock() - start;
 }
 

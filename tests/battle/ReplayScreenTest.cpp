@@ -215,6 +215,23 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
     EXPECT_FALSE(war().isStopped());
 }
 
+TEST_F(ReplayScreen, TheReportOfARunCountsAllItsBattles)
+{
+    record["result"]["m_fleet"] =
+        json(R"([{"id": 0, "number": 50, "number_1": 10, "number_2": 0, "exp1": 100, "exp3": 30}])");
+    record["pair_list"] = json(R"([{"id": 0, "num": 4}])");
+    endFirstStage();
+    ASSERT_TRUE(waitUntil([&] { return text("mStageTxt") == "2/3"; }));
+    const auto fleet = [](const char* key) { return store("C07100.result.m_fleet.0")(key).number(); };
+    const int64_t lost = fleet("number_1") - entryWithId(store("C07100.pair_list"), 0)("num").number();
+    const int64_t learned = fleet("exp3");
+    ASSERT_TRUE(playToEnd());
+    EXPECT_EQ(fleet("number"), 50);
+    EXPECT_EQ(fleet("number_1"), 10 - 4 + lost);
+    EXPECT_EQ(fleet("exp1"), 100);
+    EXPECT_EQ(fleet("exp3"), 30 + learned);
+}
+
 TEST_F(ReplayScreen, ALostOrLastStageEndsTheRun)
 {
     for (const auto& [result, stage] : {std::pair{101, 0}, {1, 2}}) {

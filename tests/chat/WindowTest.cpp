@@ -153,7 +153,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 {
     openChat();
     const Ref<Node> ranking = create<Node>(), search = create<Node>();
-    ranking->setTag(104);
+    ranking->setTag(tags::VeskVSEventRanking);
     const struct {
         Node* opener;
         int empire;
@@ -183,7 +183,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
 {
     signIn();
-    setStore("info.user.e_id", 42);
+    setStore("login.empire_id", 42);
     session().serverId = 3;
     ChatBanList bans;
     for (int id = 1; id <= 101; ++id)

@@ -80,7 +80,7 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
 {
     Node* speech = create<Node>();
     addButton(speech, "guide", kLeft);
-    runningScene()->addChild(speech, 0, 776);
+    runningScene()->addChild(speech, 0, tags::kTutorialSpeech);
     addPopup(30);
     Node* notice = create<Node>();
     addButton(notice, "notice", kMiddle);
@@ -196,17 +196,17 @@ TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
 TEST_F(PopupTest, ARepeatBattleConfirmsPopupsBeneathItsOverlay)
 {
     repeatBattle().startAutoWar();
-    EXPECT_FALSE(popups().hasPopup(14));
+    EXPECT_FALSE(popups().hasPopup(tags::kRepeatBattle));
     exchange(R"("info": {"level_up": {"cur": 5}})");
-    EXPECT_EQ(runningScene()->children().back()->tag(), 14);
+    EXPECT_EQ(runningScene()->children().back()->tag(), tags::kRepeatBattle);
     tapAt(kLeft);
     wait(0.3f);
-    EXPECT_TRUE(popups().hasPopup(20)) << "only the stop button listens to the player";
-    EXPECT_TRUE(waitUntil([] { return !popups().hasPopup(20); }, 1));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskLevelupColonyPopup)) << "only the stop button listens to the player";
+    EXPECT_TRUE(waitUntil([] { return !popups().hasPopup(tags::VeskLevelupColonyPopup); }, 1));
 
     repeatBattle().setAutoWarTargetButton(addButton(screen, "next", kLeft), 3);
     repeatBattle().pauseAutoWar();
-    EXPECT_FALSE(popups().hasPopup(14));
+    EXPECT_FALSE(popups().hasPopup(tags::kRepeatBattle));
     repeatBattle().resumeAutoWar();
     tap("mStopButton");
     wait(4);
@@ -233,7 +233,7 @@ TEST_F(PopupTest, WhatEndsARepeatBattle)
         end();
         settle();
         EXPECT_FALSE(repeatBattle().autoWarOn) << what;
-        EXPECT_FALSE(popups().hasPopup(14)) << what;
+        EXPECT_FALSE(popups().hasPopup(tags::kRepeatBattle)) << what;
         back();
     }
 }

@@ -347,9 +347,9 @@ TEST_F(RequestTest, ComingBackToTheForegroundRefreshesOnlyAQuietGame)
         return server.newRequests() == Requests{"A01200"};
     };
     EXPECT_TRUE(refreshes());
-    runningScene()->setTag(204);
+    runningScene()->setTag(tags::kFirstBattle);
     EXPECT_FALSE(refreshes());
-    runningScene()->setTag(213);
+    runningScene()->setTag(tags::kMailbox);
     offers().inShop = true;
     EXPECT_FALSE(refreshes());
     offers().inShop = false;

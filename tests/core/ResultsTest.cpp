@@ -1,3 +1,4 @@
+#include "popups/HeroGainRecord.h"
 #include "popups/VeskActionExterAcquirePopup.h"
 #include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskActionPopup.h"
@@ -15,7 +16,7 @@ class Notice : public Popup
 {
 public:
     Notice(std::function<void(int subject)> shown, std::function<void()> next)
-        : Popup(21, 0), mShown(shown), mNext(next)
+        : Popup(tags::VeskHeroLevelup), mShown(shown), mNext(next)
     {
     }
     void fill() override { mShown(subject); }
@@ -102,7 +103,7 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
 
     news().setPostProcessCallback({screen.get(), &Witness::first});
-    popups().closePopup(27); // the tutorial mission's
+    popups().closePopup(tags::VeskTutorialMissionInfoPopup);
     wait(1);
     EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
 }
@@ -119,9 +120,9 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
     EXPECT_EQ(texts("mExpTotal", "mLevel"), list("800 / 1000", term("icon_lv") + " 15"));
-    EXPECT_FALSE(popups().hasPopup(20));
+    EXPECT_FALSE(popups().hasPopup(tags::VeskLevelupColonyPopup));
     touch({windowSize().width - 4, windowSize().height - 4});
-    EXPECT_TRUE(popups().hasPopup(20));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskLevelupColonyPopup));
 }
 
 // --- What the results show ---
@@ -197,20 +198,21 @@ TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
         {1500, 300, 1000, 0, 0},
         {std::numeric_limits<int>::min(), 1, 2000, 0, 0},
     };
+    const Json::Value hero = json(R"({"image": 412, "grade": "4", "level": 15})");
     for (const auto& one : cases) {
-        sharedPopups().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, 15, 412, 0, "4", false);
+        sharedPopups().showActionHeroPopup({one.before, one.nextLevel, one.gain, 1000}, hero, false);
         const float frame = find("mCurBar")->parent()->contentSize().width;
         EXPECT_NEAR(find("mCurBar")->contentSize().width, one.held * frame, 0.01) << one.before;
         EXPECT_NEAR(find("mExpGainBar")->contentSize().width, one.gained * frame, 1.01) << one.before;
     }
-    EXPECT_FALSE(sharedPopups().showActionHeroPopup(1500, 2000, 0, 1000, 15, 412, 0, "4", false));
+    EXPECT_FALSE(sharedPopups().showActionHeroPopup({1500, 2000, 0, 1000}, hero, false));
 }
 
 TEST_F(ResultsTest, EffectsPlayOnceAndGo)
 {
     sharedPopups().showEffectNode("ccb/VeskEffectNode", screen)->setEffectEndCallback({screen.get(), &Witness::first});
     sharedPopups().showEffectPopup("ccb/VeskEffectPopup")->setEffectEndCallback({screen.get(), &Witness::second});
-    EXPECT_TRUE(popups().hasPopup(29));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskEffectPopup));
     wait(2);
     EXPECT_EQ(heard(), (Heard{"first", "second"}));
     EXPECT_TRUE(screen->children().empty());

@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "engine/controls/Slider.h"
 #include "fleet/design/VeskFleetEquipCell.h"
 #include "fleet/list/VeskFleetOwnOne.h"
@@ -76,7 +77,7 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
     EXPECT_EQ(server.last("A05023").text("fleet_pos"), "1 0 2 3 4 5 6");
     tap("mTab1");
     EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
-    EXPECT_EQ(runningScene()->tag(), 205);
+    EXPECT_EQ(runningScene()->tag(), tags::kFleets);
 
     const std::string ships = text("VeskFleetOwnOne/mFleetCur");
     tap("mTab2");
@@ -258,6 +259,12 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     ASSERT_TRUE(waitUntil([this] { return shown("mButtonModifyConfirm"); }));
     const int64_t gold = store("info.resource.gold.cur").number();
     EXPECT_EQ(text("mCostNum1"), "111,000");
+    server.hang("A05940");
+    tap("mButtonModifyConfirm");
+    wait(20);
+    back();
+    server.forget("A05940");
+    tap("mButtonShipUpgrade"); // nothing was done, so it is still offered
     tap("mButtonModifyConfirm");
     settle();
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);

@@ -7,6 +7,7 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "hero/HeroRecord.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "tests/support/Fork.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -299,11 +300,17 @@ TEST_F(FriendsTest, AReferrerIsNamedOnceForCrystals)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskReferralSelectOne"); }));
     tap(find("VeskReferralSelectOne")->children().back());
     EXPECT_EQ(server.last("A16043").text("opt"), "1");
-    tap("Popup2Full/mButton0");
-    EXPECT_EQ(server.last("A16050").text("f_id"), "9010");
-    EXPECT_EQ(text("VeskActionPopup/mNum"), "50");
-    EXPECT_EQ(store("info.user.credit").number(), crystals + 50);
-    EXPECT_FALSE(shown("mNotifyReferral"));
+    for (const bool isLost : {false, true}) {
+        const std::string told = inACopy([&] {
+            if (isLost)
+                server.fail("A16050"); // after it was done
+            tap("Popup2Full/mButton0");
+            const int64_t paid = store("info.user.credit").number() - crystals;
+            return server.last("A16050").text("f_id") + " " + text("VeskActionPopup/mNum") + " " +
+                   std::to_string(paid) + (shown("mNotifyReferral") ? " asks again" : "");
+        });
+        EXPECT_EQ(told, "9010 50 50") << isLost;
+    }
 }
 
 TEST_F(FriendsTest, TheSponsorsBoardMarksAndAnnouncesItsSteps)

@@ -17,7 +17,7 @@ protected:
     void openScene(int mode)
     {
         enterHub();
-        pushFeatureScene("VeskHeroScene", {.mode = mode, .flag = true});
+        pushFeatureScene("VeskHeroScene", {.mode = mode, .fetchesFirst = true});
         settle();
         server.newRequests();
     }

@@ -133,7 +133,7 @@ TEST_F(HubNoticeTest, WhatThisEmpireHasSeenStaysOff)
     EXPECT_FALSE(shown("mNotifyResearchNode"));
     EXPECT_FALSE(shown("mNotifyMarketNode"));
 
-    notify("'info': {'time': 172799, 'user': {'hyper': 100, 'e_id': 1002}}");
+    notify("'login': {'empire_id': 1002}, 'info': {'time': 172799, 'user': {'hyper': 100}}");
     EXPECT_TRUE(shown("mNotifyResearchNode"));
     EXPECT_TRUE(shown("mNotifyMarketNode"));
 }
@@ -171,10 +171,10 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
     const std::string bought =
         "'special': null, 'info': {'time': 100, 'user': {'starter': [5001, 5002]}, 'level': {'cur': 61}}";
     const std::pair<std::string, std::vector<int>> cases[] = {
-        {"'special': null, " + level(15), {3031, 5001, 5002}},
+        {"'special': null, 'info': {'level': {'cur': 15}, 'user': {'starter': []}}", {3031, 5001, 5002}},
         {"'special': null, 'info': {'level': {'cur': 15}, 'user': {'crystal_pack': [3031], 'starter': [5001]}}",
          {5002}},
-        {"'special': {'code': 7010}, " + level(16), {5001, 5002, 3032, 7010}},
+        {"'special': {'code': 7010}, 'info': {'level': {'cur': 16}, 'user': {'starter': []}}", {5001, 5002, 3032, 7010}},
         {bought + ", 'event_pkg': [{'time': 101, 'code': 3020}, {'time': 100, 'code': 3031}]", {3020}},
         {bought + ", 'event_pkg2': {'time': 101, 'code': 3031}", {3031}},
         {bought, {}},

@@ -111,7 +111,7 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueAfterApply"); }));
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 6000, 200);
 
-    serverTime += 6 * kMinute;
+    serverTime += 11 * kMinute;
     tap("mTabSubFame");
     tap("mTabSubLeague");
     settle();
@@ -143,7 +143,7 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
 
     // The round ends meanwhile, and the back key comes before the popup has appeared.
-    serverTime += 15 * kMinute;
+    serverTime += 10 * kMinute;
     back();
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueResultPopup"); }));
     tap("VeskLeagueResultPopup/mConfirmButton");

@@ -38,7 +38,7 @@ TEST_F(MailboxTest, EachKindOfGiftHasItsLook)
         {R"({"type": 1, "data": ["1200"]})", "", "i-r-ap-a", "1200"},
         {R"({"type": 2, "name": "A%2520%7B%7Bid%7D%7D"})", "A {{id}} sends", "i-r-m-gift", "1"},
         {R"({"type": 9, "name": "Oru"})", "Oru calls", "i-r-m-gift", ""},
-        {R"({"type": 10, "name": "301", "data": ["30", "1006", "100"]})", "Your share", "i-r-dark", "1006"},
+        {R"({"type": 10, "name": "301", "data": ["30", "1006", "100"]})", "Your share", "i-r-dark", "30"},
         {R"({"type": 11, "name": "301", "data": ["8", "5", "504"]})", "First place", "i-r-ap-a", "5"},
         {R"({"type": 13, "name": "301", "data": ["4", "5000"]})", "Third place", "i-r-met-2", "5,000"},
         {R"({"type": 14, "name": "301", "data": ["8", "5", "504"]})", "Finder", "inven-m-504", "5"},
@@ -161,8 +161,10 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     EXPECT_EQ(opened, "7 9 40 ");
     EXPECT_TRUE(says("1,400")) << "a nameless gift counts, a call for help doesn't";
     server.newRequests();
+    server.fail("A11400");
     tap("mConfirmButton");
-    EXPECT_EQ(server.newRequests(), Requests{"A11400"});
+    EXPECT_EQ(server.newRequests(), (Requests{"A11400", "A00000"}));
+    EXPECT_EQ(rows().size(), 1u) << "those that were opened are gone, whatever becomes of the new list";
 }
 
 TEST_F(MailboxTest, ARunPassesOverGiftsThatAnotherDeviceHasOpened)

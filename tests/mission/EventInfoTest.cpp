@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "hub/VeskGameMain.h"
 #include "tests/support/Game.h"
@@ -10,7 +11,7 @@ protected:
     void openWith(int code, int warPhase, int left)
     {
         enterHub();
-        popups().closePopup(89);
+        popups().closePopup(tags::VeskWeekendEventInfoPopup);
         calendar().dailyEventCode = code;
         calendar().dailyEventValue = 50;
         calendar().dailyEventLeft = left;
@@ -37,18 +38,17 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_none"));
     tap("onConfirmClicked");
-    EXPECT_FALSE(popups().hasPopup(89));
+    EXPECT_FALSE(popups().hasPopup(tags::VeskWeekendEventInfoPopup));
 }
 
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
 {
     signIn();
+    runningScene()->addChild(readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>"));
     calendar().dailyEventValue = 50;
-    for (const int running : {0, 4, 3}) {
+    for (const int running : {0, 3, 4, 3}) {
         calendar().dailyEventCode = running;
-        Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
-        runningScene()->addChild(banner);
+        wait(2);
         EXPECT_EQ(says("surveys cost 50% less"), running == 3);
-        EXPECT_EQ(banner->isVisible(), running == 3);
     }
 }

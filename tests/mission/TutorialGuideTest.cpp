@@ -166,7 +166,7 @@ TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
     EXPECT_TRUE(bubble->z() < error->z());
 
     tap(findNamed(error, "onButton0Clicked"));
-    EXPECT_FALSE(popups().hasPopup(11));
+    EXPECT_FALSE(popups().hasPopup(tags::kError));
     EXPECT_EQ(text("mGuideMent"), "First page");
     tapAt(middleOf(findNamed(note, "onButton0Clicked")));
     settle();

@@ -51,7 +51,7 @@ TEST_F(PhoneServicesTest, RepliesAndLevelsAreReportedAndScoresOnlyForGooglePlaye
     server.change("A01200", [](Json::Value& body) { body["info"]["level_up"]["cur"] = 25; });
     offers().send_A01200();
     settle();
-    if (!popups().hasPopup(20))
+    if (!popups().hasPopup(tags::VeskLevelupColonyPopup))
         news().showLevelupColonyPopup();
 
     EXPECT_EQ(phone.callsOf("javaLeaderboardScoreUpdate"), Calls{{store("info.user.planet_point").integer()}});

@@ -1,4 +1,5 @@
 #include "bridge/PendingReceipts.h"
+#include "core/Tags.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
 
@@ -51,8 +52,8 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
         platformModule().buyItem(kCrystals, false);
         wait(1);
         EXPECT_TRUE(shop->areKeysEnabled());
-        EXPECT_EQ(popups().hasPopup(11), outcome != Cancelled);
-        popups().closePopup(11);
+        EXPECT_EQ(popups().hasPopup(tags::kError), outcome != Cancelled);
+        popups().closePopup(tags::kError);
     }
     EXPECT_EQ(crystals(), before);
     EXPECT_EQ(phone.callsOf("javaIapBuyFinish").size(), 1u) << "the server has refused the bad receipt";
@@ -79,11 +80,11 @@ TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
     settings().load();
     server.fail("A12700");
     play(kVeteran);
-    EXPECT_TRUE(waitUntil([&] { return popups().hasPopup(11); }));
+    EXPECT_TRUE(waitUntil([&] { return popups().hasPopup(tags::kError); }));
     server.forget("A12700");
     wait(40);
     EXPECT_EQ(server.count("A12700"), 1) << "one message at a time";
-    popups().closePopup(11);
+    popups().closePopup(tags::kError);
     wait(40);
     EXPECT_EQ(server.last("A12700").number("eid"), kVeteran);
     EXPECT_EQ(server.count("A12700"), 2);

@@ -223,7 +223,7 @@ TEST_F(RaceWar, AfterABattleTheBoardShowsWithoutItsReplyAndLeadsToTheMedalShop)
 {
     enterHub();
     server.refuse("A07010", "105");
-    pushFeatureScene("VeskWarScene", {.mode = 1, .flag = true});
+    pushFeatureScene("VeskWarScene", {.mode = 1, .fetchesFirst = true});
     wait(1);
     back();
     settle();
@@ -252,7 +252,8 @@ TEST_F(RaceWar, TheMapAddsYieldsBetweenReplies)
 TEST_F(RaceWar, RankingAndRewardsShareAPopupAndOneRequest)
 {
     server.reply("A07030",
-                 json(R"({"rank_list": [{"R": 1, "L": 9, "N": "Star%20Fleet", "P": 1234567}, {"R": 2, "N": 5}]})"));
+                 json(R"({"rank_list": [{"R": 1, "N": "Carrow"}, {"R": 2, "L": 9, "N": "Star%20Fleet", "P": 1234567},
+                                        {"R": 3, "N": 5}]})"));
     tellStatus(R"({"double": 1, "degree": 2})");
     open("VeskWarRankingTabPopup");
     tap("mTabSecond");
@@ -262,6 +263,7 @@ TEST_F(RaceWar, RankingAndRewardsShareAPopupAndOneRequest)
     tap("mTabFirst");
     EXPECT_TRUE(says("Star Fleet"));
     EXPECT_TRUE(says("1,234,567"));
+    EXPECT_TRUE(shown("mRankingScroll/mMyBack")) << "the player's own place";
     EXPECT_EQ(server.count("A07030"), 1);
 }
 

@@ -67,10 +67,14 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
 
 namespace
 {
+struct Opening {
+    int code;
+    bool firstPurchase = false;
+};
 struct Customer {
     int level, package; // one for this level, behind a banner
     int products;       // at least
-    std::vector<SceneOpening> openings;
+    std::vector<Opening> openings;
 };
 void PrintTo(const Customer& customer, std::ostream* out)
 {
@@ -190,7 +194,7 @@ TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
         EXPECT_EQ(server.count("A12600"), purchases);
     }
     EXPECT_FALSE(find("VeskActionPopup"));
-    EXPECT_TRUE(popups().hasPopup(11));
+    EXPECT_TRUE(popups().hasPopup(tags::kError));
 }
 
 TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)

@@ -2,16 +2,19 @@
 
 #include "core/Openers.h"
 #include "engine/controls/ScrollView.h"
+#include "practice/world/Store.h"
 #include "tests/support/Game.h"
 
-/// The veteran in the store, the inventory or an exchange shop.
+/// The veteran in the store, the inventory or an exchange shop, before he has bought a package.
 class StoreTest : public GameTest
 {
 protected:
+    StoreTest() { changeEmpire(forgetPackages); }
+
     void openStore(int code, bool firstPurchase = false)
     {
         enterHub();
-        pushFeatureScene("VeskMarketScene", {.mode = code, .flag = firstPurchase});
+        pushFeatureScene("VeskMarketScene", {.mode = code, .firstPurchase = firstPurchase});
         frame(3);
         settle();
     }

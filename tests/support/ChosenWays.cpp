@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -99,8 +100,15 @@ std::vector<std::string> chosenWays(int share, int shares, int each)
     const char* word = std::getenv("WAYS");
     std::vector<std::string> ways = word ? waysIn() : waysOfTheChange(static_cast<size_t>(shares * each)), mine;
     if (word)
-        std::erase_if(ways, [&](const std::string& way) { return way.find(word) == std::string::npos; });
+        std::erase_if(ways, [wanted = std::regex(word)](const std::string& way) { return !regex_search(way, wanted); });
     for (size_t i = static_cast<size_t>(share); i < ways.size(); i += static_cast<size_t>(shares))
         mine.push_back(ways[i]);
     return mine;
+}
+
+bool isFirstTrial(const std::string& name)
+{
+    const char* folder = std::getenv("ONCE");
+    std::error_code none;
+    return !folder || std::filesystem::create_directories(std::filesystem::path(folder) / name, none);
 }

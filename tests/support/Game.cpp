@@ -104,6 +104,14 @@ GameTest::~GameTest()
 
 // --- Starting ---
 
+/// True the first time: the step to this stage has to be taken.
+bool GameTest::reaches(Stage stage)
+{
+    const bool isNew = mStage < stage;
+    mStage = std::max(mStage, stage);
+    return isNew;
+}
+
 void GameTest::launch()
 {
     if (reaches(Stage::Launched)) {

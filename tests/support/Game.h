@@ -12,6 +12,7 @@
 #include "core/SharedPopups.h"
 #include "core/Stage.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "core/Tooltips.h"
 #include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
@@ -116,7 +117,7 @@ public:
 private:
     enum class Stage { Off, Launched, Loaded, SignedIn, Hub };
     void failOnMissingThings();
-    bool reaches(Stage stage) { return mStage < stage && (mStage = stage, true); }
+    bool reaches(Stage stage);
 
     PassingFolder mHome;
     VeskApplication mGame;

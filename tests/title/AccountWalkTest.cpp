@@ -158,7 +158,7 @@ protected:
     std::vector<Button*> offered()
     {
         std::vector<Button*> buttons;
-        const bool inHub = runningScene()->tag() == 216;
+        const bool inHub = runningScene()->tag() == tags::kHub;
         const std::vector<const char*> places =
             inHub ? std::vector{"Popup1Full", "Popup2Full", "VeskInfoFacebookPopup", "VeskInfoGuestSignInPopup"}
                   : std::vector{""};
@@ -199,9 +199,9 @@ protected:
         const std::vector<Button*> buttons = touches().isEnabled() ? offered() : std::vector<Button*>();
         if (!buttons.empty() && chance() % 8)
             press(choice(buttons));
-        else if (runningScene()->tag() == 216 && buttons.empty() && touches().isEnabled())
+        else if (runningScene()->tag() == tags::kHub && buttons.empty() && touches().isEnabled())
             leaveOrChangeAccount();
-        else if (chance() % 4 == 0 && !popups().hasPopup(22) && runningScene()->tag() != 216)
+        else if (chance() % 4 == 0 && !popups().hasPopup(tags::Popup1Full) && runningScene()->tag() != tags::kHub)
             engine().backKey();
         frame(static_cast<int>(chance() % 90));
     }

@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
@@ -32,7 +33,7 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         if (!again)
             tap("VeskTitleServerPopupOne/mBackBtn");
         tap("mButtonConfirm");
-        ASSERT_EQ(runningScene()->tag(), 216);
+        ASSERT_EQ(runningScene()->tag(), tags::kHub);
 
         Requests asked = server.newRequests();
         asked.resize(3);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Tags.h"
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/support/Game.h"
@@ -36,7 +37,7 @@ protected:
 
     bool reachesHub()
     {
-        return waitUntil([] { return runningScene()->tag() == 216; });
+        return waitUntil([] { return runningScene()->tag() == tags::kHub; });
     }
     bool reaches(const std::string& name)
     {

@@ -80,6 +80,15 @@ TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
     }
 }
 
+TEST_F(WarRoom, AnAttackTakesTheActionPointsThatItsButtonNames)
+{
+    enter({.type = kWarOfRaces, .targetId = mRival});
+    const int64_t before = store("info.resource.ap.cur").number();
+    const std::string price = text("mActionPointCost");
+    tap("mButtonWarStart");
+    EXPECT_EQ(price, std::to_string(before - store("info.resource.ap.cur").number()));
+}
+
 TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
 {
     bool left = false;

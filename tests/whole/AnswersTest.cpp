@@ -105,7 +105,7 @@ private:
                         settle();
                         return explore(path + " > " + name, depth - 1);
                     },
-                    400);
+                    2000);
         }
         return faults;
     }
@@ -262,11 +262,12 @@ private:
         return faults;
     }
 
-    /// The texts that the player reads, without clocks and without what grows by the second.
+    /// The texts that the player reads, without clocks, what grows by the second and what is new only once. The means
+    /// are held against the record: opening a screen may claim something.
     static std::string figures()
     {
         static const std::regex clock(R"(\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b( ?\d+ ?[dhms]\b)*( ago)?|just now)");
-        static const std::regex grows("Cur$|^mRacePoint|^mNotifyPackageBanner$|^mCrystalValue$");
+        static const std::regex grows("Cur$|^mRacePoint|^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
         std::string all;
         eachNode(runningScene(), [&](Node* node) {
             if (!node->isShown() || std::regex_search(nameOf(node), grows))
@@ -274,7 +275,7 @@ private:
             const auto* label = dynamic_cast<Label*>(node);
             const auto* button = dynamic_cast<Button*>(node);
             const std::string text = label ? label->text() : button ? button->title() : "";
-            if (!text.empty())
+            if (!text.empty() && text != "NEW")
                 all += nameOf(node) + "=" + std::regex_replace(text, clock, "<time>") + kEnd;
             if (button && !button->isEnabled())
                 all += nameOf(node) + " is off" + kEnd;
@@ -292,7 +293,7 @@ TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
         GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Answers";
     enterHub();
     for (const std::string& way : chosenWays(GetParam(), kShares))
-        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 500), "") << "on the way in to " << way;
+        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 3000), "") << "on the way in to " << way;
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));

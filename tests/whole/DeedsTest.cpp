@@ -1,6 +1,7 @@
 #include "break/map/VeskBreakMap.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
 #include "tests/support/Fork.h"
@@ -10,7 +11,7 @@
 
 namespace
 {
-const std::string yes = "Popup2Full/mButton0";
+const std::string yes = "Popup2Full/mButton0", part = "VeskTronPartsOne/onPartsButtonClicked";
 
 /// A way in, the taps of a deed there and the request that they send.
 struct Deed {
@@ -18,6 +19,7 @@ struct Deed {
     std::vector<std::string> taps;
     const char* request;
     const char* fetches = ""; // what its screen is drawn from
+    const char* tells = "";   // when its answer was lost, in place of "try again"
 };
 
 /// Each deed begins from the same hub, in a copy of the process.
@@ -141,13 +143,16 @@ public:
         spoil();
         play(order.taps);
         wait(3);
+        const auto isTold = [&] { return !*order.tells || says(term(order.tells)); };
+        bool told = isTold();
         if (shown("Popup1Full")) // or the planet has been left, since it is sold
             tap("Popup1Full/mButton0");
         settle();
+        told = told || isTold();
         const Requests asked = server.newRequests();
         const auto ordered = std::ranges::find(asked, order.request);
         const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
-        return (fetched ? "" : "still shows what was before; ") + whyDeaf();
+        return (fetched ? "" : "still shows what was before; ") + std::string(told ? "" : "says nothing; ") + whyDeaf();
     }
 
     /// The claim's result says the same whether or not its answer has come.
@@ -301,7 +306,16 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
         {"VeskHeroScene", {"onButtonUnlockHeroClicked", yes}, "A16014", "A16000"},
         {"VeskHeroNew", {"mButtonHeroHire", yes}, "A16001", "A16000"},
-        {"VeskHeroWaiting", {"mRefuseButton", yes}, "A16062", "A16000"},
+        {"VeskHeroWaiting", {"mRefuseButton", yes}, "A16062", "A16000", "msg_gains_unheard"},
+        {"VeskExpeditionPrepare-returned",
+         {"onEndButtonClicked", "Popup3Full/mButton0"},
+         "A02203",
+         "A02201",
+         "msg_gains_unheard"},
+        {"VeskWarResultSelectPopup", {"mCardBtn2"}, "A17003", "A01200", "msg_card_unheard"},
+        {"VeskRewardType2Popup", {"mCardBtn0"}, "A02308", "A02304", "msg_gains_unheard"},
+        {"VeskTronMake", {part, part, part, "mMakeButton", yes}, "A16104", "A16103", "msg_gains_unheard"},
+        {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000", "msg_gains_unheard"},
         {"VeskPlanetInterior", {"mAssignHero", "VeskHeroSelect/mScrollView/mHeroButton"}, "A16004", "A02110"},
         {"VeskFleetDesign-new",
          {"VeskFleetDesign/mSlotWeapon", "VeskFleetEquipCell/onBackButtonClicked",
@@ -319,7 +333,8 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskWarEnemyInfoPopup",
          {"VeskWarEnemyInfoPopup/mButton0", "VeskWarSituationRoom/onButtonWarStartClicked"},
          "A17002",
-         "A17000"},
+         "A17000",
+         "msg_battle_unheard"},
         {"VeskNpcRaid", {"mButtonHelp", yes}, "A16045", "A16040"},
         {"VeskNpcRaid", {"mButtonGiveup", yes}, "A16044", "A16040"},
         {"VeskBreakMap", {"mRewardButton"}, "A07805", "A07801"},
@@ -363,6 +378,7 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskInfoReceiveDesignPopup", {}, "A11410"},
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskDailyBonusExtPopup", {"mReceiveButton"}, "A12910"},
+        {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VersusResult", {"mConfirmButton"}, "A02324"},
         {"VeskLeagueResultPopup", {}, "A06010"},
@@ -370,10 +386,18 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskTitleSetPopup", {"mButtonUse"}, "A18002"},
         {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton1Clicked", yes}, "A16002"},
+        {"VeskRegisterCodePopup", {"=WELCOME", "onButtonEnterClicked"}, "A02303"},
+        {"VeskHeroDetailInvitePopup", {"VeskHeroDetailInvitePopup/mButton0"}, "A16061"},
+        {"VeskHeroNew3Hero", {"mHeroSummary0/mHeroButton", "VeskHeroDetailInvitePopup/mButton0"}, "A16001"},
         {"VeskMarketLDShopSkill", {"onRefreshButtonClicked", yes}, "A12861"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
+        {"VeskHeroStatProgramPopup", {"VeskHeroStatProgramPopup/mApplyButton", yes}, "A16016"},
+        {"VeskHeroStatProgramPopup",
+         {"VeskHeroStatProgramPopup/mApplyButton", yes, "VeskActionPopup/mConfirmButton",
+          "VeskHeroStatProgramPopup/mApplyButton", "mTrainButton"},
+         "A16017"},
         {"VeskBreakMap", {"mRewardButton"}, "A07805"},
     };
     enterHub();

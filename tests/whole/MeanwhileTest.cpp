@@ -28,7 +28,9 @@ protected:
     /// A line for each difference. What passes the time is told how soon a clock on the screen will have run down.
     std::string faultsAfter(const std::string& way, const std::function<void(int)>& timePasses)
     {
-        const Lines stayed = linesAfter(way, timePasses, false), anew = linesAfter(way, timePasses, true);
+        const Shown stayed = shownAfter(way, timePasses, false), anew = shownAfter(way, timePasses, true);
+        if (stayed.place != anew.place)
+            return "  it opens " + anew.place + ", not " + stayed.place + "\n";
         std::string faults;
         const auto tell = [&](const char* what, const Lines& here, const Lines& there) {
             std::vector<std::string> only;
@@ -36,8 +38,8 @@ protected:
             for (const std::string& line : only)
                 faults += std::string("  ") + what + line + "\n";
         };
-        tell("still ", stayed, anew);
-        tell("not   ", anew, stayed);
+        tell("still ", stayed.lines, anew.lines);
+        tell("not   ", anew.lines, stayed.lines);
         return faults;
     }
 
@@ -71,10 +73,11 @@ protected:
 
     std::string faultsOf(const std::string& way)
     {
+        const char* kThreeDays = "three days";
         const std::pair<const char*, std::function<void()>> events[] = {
             {"all has been sold", [this] { allIsSold(); }},
             {"it has been done", [this] { allIsDone(); }},
-            {"three days", [this] { sleep(72 * kHour); }},
+            {kThreeDays, [this] { sleep(72 * kHour); }},
             {"maintenance has begun", [this] { allIsRefused("347"); }},
             {"another device has signed in", [this] { allIsRefused("145"); }},
         };
@@ -82,9 +85,17 @@ protected:
         wait(3);
         std::string faults = HasFailure() ? "  there is no way in\n" : "";
         for (Node* button : buttonsToPress()) {
+            const Outcome usual = press(button);
+            const std::string orders = std::regex_replace(usual.asked, std::regex("(A\\d+)[^;]*; "), "$1 ");
+            if (!isFirstTrial(nameOf(button) + " " + (orders.empty() ? usual.place : orders)))
+                continue;
             for (const auto& [event, happens] : events) {
+                if (orders.empty() && event != kThreeDays)
+                    continue;
                 const Outcome now = press(button, happens);
                 const std::string head = "  " + nameOf(button) + " after " + event + ": ";
+                if (now.place.empty())
+                    faults += head + now.asked + "\n"; // crashes, or hangs
                 if (!now.deaf.empty())
                     faults += head + now.deaf + "\n";
                 if (now.said.empty() && now.asked.find("refused") != std::string::npos)
@@ -96,6 +107,10 @@ protected:
 
 private:
     using Lines = std::multiset<std::string>;
+    struct Shown {
+        std::string place;
+        Lines lines;
+    };
     static inline const std::regex kClock{"(\\d\\d+):(\\d\\d):(\\d\\d)"};
 
     static std::vector<Json::Value*> listsOf(Empire& empire)
@@ -112,7 +127,7 @@ private:
                 &empire["friends"]["offers"]};
     }
 
-    Lines linesAfter(const std::string& way, const std::function<void(int)>& timePasses, bool anew)
+    Shown shownAfter(const std::string& way, const std::function<void(int)>& timePasses, bool anew)
     {
         std::istringstream told(inACopy([&] {
             open(way);
@@ -129,15 +144,16 @@ private:
             }
             settle();
             wait(20); // longer than what nobody has asked for may take
-            std::string all = whyDeaf() + "\n";
+            std::string all = placeNow() + "\n" + whyDeaf() + "\n";
             for (const std::string& text : texts())
                 all += std::regex_replace(text, std::regex("\\d[\\d.,:]*"), "#") + "\n"; // figures may go by chance
             return all;
         }));
-        Lines lines;
+        Shown shown;
+        std::getline(told, shown.place);
         for (std::string line; std::getline(told, line);)
-            lines.insert(line);
-        return lines;
+            shown.lines.insert(line);
+        return shown;
     }
 
     int shortestWait() const
@@ -179,6 +195,10 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
+    for (const char* way : {"VeskLeagueMarket-closed", "VeskMarketShopPackage-empty", "VeskNpcRaid", "VeskHeroNew3Hero",
+                            "VeskHeroRecruitHelpPopup", "VeskHResearchConstruct", "VeskHResearchRunning",
+                            "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
+        EXPECT_EQ(faultsAfter(way, [&](int) { sleep(72 * kHour); }), "") << way << " after three days";
 }
 
 TEST_F(MeanwhileTest, ComingBackBeforeTheNetworkClosesNothing)

@@ -41,7 +41,9 @@ protected:
         for (const std::string& way : chosenWays(GetParam(), shares)) {
             std::printf("the way in to %s\n", way.c_str());
             std::fflush(stdout);
-            if (const std::string faults = inACopy([&] { return trial(way); }, kPatience); !faults.empty())
+            const std::string faults = inACopy([&] { return trial(way); }, kPatience);
+            std::printf("%s", faults.c_str()); // long sweeps tell as they go
+            if (!faults.empty())
                 all += "on the way in to " + way + "\n" + faults;
         }
         return all;
@@ -70,6 +72,7 @@ protected:
         constexpr float kBetweenTaps = 0.25f;
         std::istringstream told(inACopy([&] {
             const Weak<Node> start = topmost();
+            const Point at = middleOf(button); // `before` may take it away under the finger
             before();
             log.clear();
             std::string asked;
@@ -79,7 +82,6 @@ protected:
                     then(request, response);
                 asked += ordered(request, response);
             };
-            const Point at = middleOf(button);
             for (; taps > 0; --taps) {
                 tapAt(at);
                 wait(kBetweenTaps);

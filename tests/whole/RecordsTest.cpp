@@ -4,24 +4,19 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <regex>
-#include <set>
 
 namespace fs = std::filesystem;
 
 /// Many replies only number their figures: "step", "step2" and so on. A feature's record gives them names, and all
-/// other code goes by these.
-/// Folders that still read by number stand below; none may join them.
+/// other code goes by these. Some records are older than the names that end in Record or State.
 TEST(RecordsTest, NumberedFiguresHaveTheirNamesInRecords)
 {
     const fs::path classes = SOURCE_FOLDER "/Classes";
-    const std::regex number(R"~("[^"]*\bstep([2-9]|%d)?")~"), record(R"~((Fleet|.*(Record|State))\.(h|cpp))~");
-    const std::set<std::string> readByNumber{"break",   "campaign", "conquest", "expedition", "friends",    "league",
-                                             "mailbox", "mission",  "player",   "popups",     "probe",      "racewar",
-                                             "raid",    "reward",   "title",    "versus",     "warprocess", "warroom"};
+    const std::regex number(R"~("[^"]*\bstep([2-9]|%d)?")~"),
+        record(R"~((ConquestRun|Fleet|LoginRequests|VersusEvent|WarStatus|.*(Record|State))\.(h|cpp))~");
     for (const auto& entry : fs::recursive_directory_iterator(classes)) {
         const fs::path file = entry.path().lexically_relative(classes);
-        if (!entry.is_regular_file() || readByNumber.contains(file.begin()->string()) ||
-            std::regex_match(file.filename().string(), record))
+        if (!entry.is_regular_file() || std::regex_match(file.filename().string(), record))
             continue;
         std::ifstream source(entry.path());
         for (std::string line; std::getline(source, line);)

@@ -6,6 +6,7 @@ import json
 import os
 import re
 import shutil
+import signal
 import sys
 import time
 from fnmatch import fnmatch
@@ -43,16 +44,20 @@ def ingredients(source, data):
 
 
 def make_one(index):
-    """Runs in a worker, which has inherited the recipes."""
+    """Runs in a worker, which has inherited the recipes. What was made before somebody stopped is kept."""
     from files import write
     import recipe
     store, number = recipe.jobs_to_do[index]
     paths, run = recipe.jobs[number]
+    if all(Path(store, path).exists() for path in paths):
+        return store
     made = run()
     for path in paths:
         target = Path(store, path)
         target.parent.mkdir(parents=True, exist_ok=True)
-        write(str(target), made[path])
+        draft = target.with_name("%d-%s" % (os.getpid(), target.name))
+        write(str(draft), made[path])
+        draft.rename(target)
     return store
 
 
@@ -74,7 +79,8 @@ def run_recipes(todo, data, processes, progress):
         left[store] = len(numbers[source])
         if not left[store]:
             keep(store, [])
-    with multiprocessing.get_context("fork").Pool(processes) as pool:
+    only_here = (signal.SIGINT, signal.SIG_IGN)     # who stops it stops this process, which ends the workers
+    with multiprocessing.get_context("fork").Pool(processes, signal.signal, only_here) as pool:
         for made, store in enumerate(pool.imap_unordered(make_one, range(len(recipe.jobs_to_do)), chunksize=4), 1):
             left[store] -= 1
             if not left[store]:
@@ -143,7 +149,7 @@ def main():
         store = cache / (source.stem + "-" + key)
         now[source.stem] = {"key": key, "store": str(store)}
         if not (store / "paths.json").exists():
-            todo.append((source, store.with_suffix(".%d" % os.getpid())))
+            todo.append((source, store.with_suffix(".part")))
 
     if todo:
         out.mkdir(parents=True, exist_ok=True)
@@ -178,4 +184,7 @@ if __name__ == "__main__":
     if os.environ.get("GLIBC_TUNABLES") != MEMORY:      # it is read only when a program starts
         os.environ["GLIBC_TUNABLES"] = MEMORY
         os.execv(sys.executable, [sys.executable, *sys.argv])
-    main()
+    try:
+        main()
+    except KeyboardInterrupt:
+        sys.exit("The rest of the pictures is made the next time.")

@@ -1,6 +1,7 @@
 // The stage map's star gauge with its rewards, and its chances with their refills.
 
 #include "bases/Bars.h"
+#include "break/BreakRecord.h"
 #include "break/BreakShared.h"
 #include "break/map/VeskBreakMap.h"
 #include "campaign/VeskExplore.h"
@@ -96,15 +97,10 @@ void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 {
     const auto tell = [this, rewardId = box->rewardId()] { showReward(rewardId); };
     const auto isReceived = [level = mLevel, stars = box->starNum()] { return starsRewarded(level) >= stars; };
-    const auto fetch = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            onRecvState();
-            next();
-        };
-        requestBreakState(mBreakId, {this, arrived});
-    };
+    const auto fetch = [id = mBreakId](const Callback<>& next) { requestBreakState(id, next); };
     order("A07805", "/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}},
-          {.ifLost = tellIfDone(this, fetch, isReceived, tell), .done = {this, tell}});
+          {.ifLost = tellIfDone(this, fetch, {this, &VeskBreakMap::onRecvState}, isReceived, tell),
+           .done = {this, tell}});
 }
 
 void VeskBreakMap::showReward(int rewardId)
@@ -121,7 +117,7 @@ void VeskBreakMap::showReward(int rewardId)
 
 void VeskBreakMap::refreshChance()
 {
-    const int chances = store("C07801.step").integer();
+    const int chances = store(kBreakAttempts).integer();
     setText(mChanceCur, std::to_string(chances));
     setText(mChanceTotal, "/" + Terms::getSettingInfo("max_break_num"));
     setShown(mChanceAddNode, chances <= 0);
@@ -156,7 +152,7 @@ void VeskBreakMap::offerItem(int64_t owned)
 
 void VeskBreakMap::offerPurchase()
 {
-    const int bought = store("C07801.step2").integer(), most = store("C07801.step3").integer();
+    const int bought = store(kRefillsBought).integer(), most = store(kRefillsADay).integer();
     const std::string body = filledInOrder(
         "%s\n%s (%d/%d)", {term("msg_br_refill"), term("msg_br_refill_remain"), int64_t{most} - bought, most});
     const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), calendar().dailyEventCode);
@@ -172,7 +168,7 @@ void VeskBreakMap::offerPurchase()
 void VeskBreakMap::send_A07804()
 {
     const auto refilled = [this] {
-        putStore("C07801.step", setting("max_break_num"));
+        putStore(kBreakAttempts, setting("max_break_num"));
         announce({.kind = kRefillAction, .then = {this, &VeskBreakMap::refreshChance}});
     };
     order("A07804", "/_content/break_refill.php", {},

@@ -1,5 +1,6 @@
 #include "break/stage/VeskBreakResultRewardPopup.h"
 
+#include "break/BreakRecord.h"
 #include "break/BreakShared.h"
 #include "break/stage/VeskBreakStageInfoPopup.h"
 #include "campaign/VeskExplore.h"
@@ -16,20 +17,7 @@
 namespace
 {
 constexpr float kRevealStep = 0.1f, kBeforeRewards = 0.4f;
-constexpr int kCalmOperator = 2, kFirstItemStep = 5, kLastItemStep = 12;
-
-std::vector<Reward> spoilsOf(const JsonView& result)
-{
-    std::vector<Reward> spoils;
-    if (result("step").number() > 0)
-        spoils.push_back({Reward::Gold, result("step").number()});
-    if (result("step2").number() > 0)
-        spoils.push_back({Reward::Mineral, result("step2").number()});
-    for (int step = kFirstItemStep; step <= kLastItemStep; ++step)
-        if (const int item = result(format("step%d", step)).integer(); item > 0)
-            spoils.push_back({Reward::Item, 1, item});
-    return spoils;
-}
+constexpr int kCalmOperator = 2;
 } // namespace
 
 VeskBreakResultRewardPopup::VeskBreakResultRewardPopup() : Popup(tags::VeskBreakResultRewardPopup)
@@ -52,19 +40,18 @@ void VeskBreakResultRewardPopup::fill()
     mSwept = warKind(runningScene()->tag()).swept;
     setImage(mNPCPic, Terms::getOperatorBigPath(ownRace(), kCalmOperator));
 
-    const JsonView result = store(mSwept ? "C07806" : "C07803");
-    mStarCount = mSwept ? breaks::kFullStars : std::clamp(result("step4").integer(), 0, breaks::kMostStars);
+    const StageResult result(store(mSwept ? "C07806" : "C07803"));
+    mStarCount = mSwept ? breaks::kFullStars : std::clamp(result.stars, 0, breaks::kMostStars);
     for (int stars = 1; Label * condition : mStarLabel)
         setText(condition, starCondition(explore().breakStageNode, stars++));
     for (int index = 0; index < breaks::kMostStars; ++index)
         showStar(index, index < mStarsShown);
 
-    const std::vector<Reward> spoils = spoilsOf(result);
-    mRewards.set(spoils, Reward::Picture::Medium);
-    mRewardCount = std::min(spoils.size(), mRewards.size());
+    mRewards.set(result.spoils, Reward::Picture::Medium);
+    mRewardCount = std::min(result.spoils.size(), mRewards.size());
     for (size_t slot = 0; slot < mRewardCount; ++slot) {
         setShown(mRewards.node(slot), slot < mRewardsShown);
-        setShown(mRewards.amount(slot), spoils[slot].kind != Reward::Item);
+        setShown(mRewards.amount(slot), result.spoils[slot].kind != Reward::Item);
     }
 }
 

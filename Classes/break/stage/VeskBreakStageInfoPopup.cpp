@@ -1,6 +1,7 @@
 #include "break/stage/VeskBreakStageInfoPopup.h"
 
 #include "bases/Fill.h"
+#include "break/BreakRecord.h"
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
@@ -61,7 +62,7 @@ void VeskBreakStageInfoPopup::backKeyPressed()
 
 bool VeskBreakStageInfoPopup::hasChance()
 {
-    if (store("C07801.step").number() > 0)
+    if (store(kBreakAttempts).number() > 0)
         return true;
     closeThen(mMap.get(), &VeskBreakMap::showBreakRefill);
     return false;

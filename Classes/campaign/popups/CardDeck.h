@@ -24,7 +24,7 @@ public:
 
 private:
     std::vector<int> mDealt, mCards;
-    /// For each card on the table, where it lay when it was dealt.
+    /// The place where each card on the table lay when it was dealt.
     std::vector<int> mDealtAt;
     int mPicked = -1;
     bool mOpen = false;

@@ -9,6 +9,7 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "warprocess/BattleRecord.h"
 
 void VeskWarEnemyInfoPopup::bind(Binder& layout)
 {
@@ -23,8 +24,8 @@ void VeskWarEnemyInfoPopup::fill()
     waiting().disableTouchForAWhile(timelines()->duration("appear"));
     pugi::xml_document npcs;
     loadXmlDoc(npcs, "vqdata_npcnew.xml");
-    const std::string id = std::to_string(store("C17001.step2").number());
-    const int64_t scale = store("C17001.step3").number();
+    const std::string id = std::to_string(store(kCaptain).number());
+    const int64_t scale = store(kCaptainsPower).number();
     for (const pugi::xml_node npc : npcs.child("npcdatas").children("npcdata")) {
         if (id != npc.child_value("id"))
             continue;

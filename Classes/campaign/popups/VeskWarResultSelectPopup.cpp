@@ -3,16 +3,16 @@
 #include "bases/Fill.h"
 #include "campaign/VeskExplore.h"
 #include "core/Chance.h"
-#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/RepeatBattle.h"
-#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "platform/TrackingKit.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/WarRoomApi.h"
 
@@ -124,8 +124,13 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
     mStep = Step::Waiting;
     mSelected = position;
     const int card = mDeck.pick(position);
+    // No other card can be taken, since a second one costs crystals.
+    const auto leave = [this] {
+        commonPopup1({.body = term("msg_card_unheard"), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
+    };
     order("A17003", "//_content/adventure_reward.php", {{"r_id", card}},
-          {.ifLost = nothingToFetch("no other card can be taken: the player may only leave"),
+          {.ifLost = tellIfDone(
+               this, requestStatus, [] { return true; }, leave),
            .done = {this, &VeskWarResultSelectPopup::onRecvPacket}});
 }
 
@@ -135,7 +140,7 @@ void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
         return;
     if (mDeck.taken() > 0)
         tracking().trackEvent("crystal", "onemore", 1, kPriceOfMore);
-    mResults.at(mDeck.taken()) = reply("step").integer();
+    mResults.at(mDeck.taken()) = pickedItem(reply.data());
     mStep = Step::Revealing;
     runTimeline("cardHide");
     setExitEnable(false);

@@ -23,7 +23,7 @@ public:
     int64_t power() const;
     std::string levelText() const;
     std::string bountyText() const;
-    /// One a line.
+    /// Each crime on a line of its own.
     std::string crimes() const;
     std::vector<int> drops() const;
 

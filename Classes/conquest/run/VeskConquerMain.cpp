@@ -154,7 +154,7 @@ void VeskConquerMain::onRecvState(const Reply& reply)
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 {
     reply.keepWhole();
-    const auto ended = [this, consolation = reply("step").integer()](const Reply& state) {
+    const auto ended = [this, consolation = conquest::consolation(reply)](const Reply& state) {
         conquest::keepState(state);
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->refreshWith7700();

@@ -11,7 +11,7 @@ struct Exter;
 class VeskConquerPoint : public Node
 {
 public:
-    /// Both count from 0. It also takes its place on the track.
+    /// Puts this point in its place on the track and marks it as passed, current or still to come. Steps count from 0.
     void setStep(int step, int current);
     void showReward(int step, const Exter& exter);
 

@@ -11,7 +11,7 @@ public:
     /// A row of the table of ship types.
     void show(int row);
 
-    /// With the hull.
+    /// Told the hull when it is tapped.
     Callback<int> onChosen;
 
 private:

@@ -120,7 +120,7 @@ void VeskFleetDesign::processTutorialMissionOne()
     if (mRefit)
         return;
     Node* target = mButtonMiniAddFleet;
-    for (const int kind : {kFirstDevice, kEngineSlot, kArmorSlot, kWeaponSlot}) // the last empty one comes first
+    for (const int kind : {kFirstDevice, kEngineSlot, kArmorSlot, kWeaponSlot}) // the last empty one wins
         if (mDesign.parts[kind].id == 0)
             target = mSlots[kind].button;
     features::tagForTutorial(target, kPointerScreen, kPointerGuide, -1);

@@ -13,9 +13,9 @@ public:
     void bind(Binder& layout) override;
     void setSlot(int kind, const ShipDesign& design);
 
-    /// At the tap: (slot kind, part).
+    /// Told (slot kind, part) at the tap.
     Callback<int, const ShipPart&> onChosen;
-    /// When it has gone: (slot kind, the part's id or -1).
+    /// Told (slot kind, the part's id or -1) when the popup has gone.
     Callback<int, int> onClosed;
 
 protected:

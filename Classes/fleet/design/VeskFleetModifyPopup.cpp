@@ -2,7 +2,7 @@
 
 #include "bases/RestButton.h"
 #include "core/Format.h"
-#include "core/Popups.h"
+#include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
@@ -159,8 +159,9 @@ void VeskFleetModifyPopup::fetchList()
 void VeskFleetModifyPopup::tellChange()
 {
     mChanged();
-    if (!isHull() || !mDone)
+    if (!isHull() || (!mDone && fleet().hull() != mChange.newId))
         return;
+    withdrawError(); // the answer may have got lost all the same
     playSound("popup_upgrade");
     announce({.name = term("result_upgrade_fleet")});
 }

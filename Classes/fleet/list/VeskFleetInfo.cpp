@@ -138,14 +138,12 @@ void VeskFleetInfo::onButtonShipModifyClicked()
 
 void VeskFleetInfo::onButtonShipUpgradeClicked()
 {
-    VeskFleetModifyPopup::show({mSlot, kHullSlot, fleet().hull(), fleet()("upgrade").integer()},
-                               {this, &VeskFleetInfo::hullUpgraded});
-}
-
-void VeskFleetInfo::hullUpgraded()
-{
-    fleetChanged();
-    mButtonShipUpgrade->setEnabled(false);
+    const auto changed = [this, before = fleet().hull()] {
+        fleetChanged();
+        if (fleet().hull() != before) // else the order got lost
+            mButtonShipUpgrade->setEnabled(false);
+    };
+    VeskFleetModifyPopup::show({mSlot, kHullSlot, fleet().hull(), fleet()("upgrade").integer()}, {this, changed});
 }
 
 void VeskFleetInfo::onButtonShipDisbandClicked()

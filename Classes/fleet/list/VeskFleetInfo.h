@@ -33,7 +33,6 @@ private:
     void shipsProduced();
     void onButtonShipModifyClicked();
     void onButtonShipUpgradeClicked();
-    void hullUpgraded();
     void onButtonShipDisbandClicked();
 
     int mSlot = 0;

@@ -12,7 +12,7 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "popups/VeskActionHeroPopup.h"
+#include "popups/HeroGainRecord.h"
 #include "popups/VeskActionPopup.h"
 
 namespace
@@ -118,12 +118,7 @@ void VeskFriendPopupGiftPopup::showResult()
 void VeskFriendPopupGiftPopup::nextStep()
 {
     const JsonView hero = heroAt(heroIndexOf(rememberedHeroId));
-    const HeroLook look = HeroLook::of(hero);
-    VeskActionHeroPopup* gain = hero.isObject()
-                                    ? sharedPopups().showActionHeroPopup(store("C16005"), look.level, look.image,
-                                                                         look.skillId, hero.at("grade").text(), false)
-                                    : nullptr;
-    if (gain)
-        gain->setHeroName(heroName(hero));
+    if (hero.isObject())
+        sharedPopups().showActionHeroPopup(HeroGain::numberedIn(store("C16005")), hero, false);
     updateHeroLevel(rememberedHeroId);
 }

@@ -9,7 +9,7 @@ public:
     void requestFriendList_A16031() { fetchFriends({}); }
     void fetchFriends(const Callback<>& shown);
     void showFriendPopupGiftProgressPopup(int heroId);
-    /// That friend has had today's gift.
+    /// Marks that this friend has had today's gift.
     void giftSent(int64_t friendId);
 
     void bind(Binder& layout) override;

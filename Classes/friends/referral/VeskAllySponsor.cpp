@@ -7,6 +7,7 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "friends/referral/SponsorRecord.h"
 
 namespace
 {
@@ -53,15 +54,15 @@ void VeskAllySponsor::send_A12930()
 
 void VeskAllySponsor::updateData()
 {
+    const SponsoredPlayers sponsored;
     setFittedText(mMyName, ownEmpireName());
-    setText(mMySponsorNum, number_format(store("C12930.step").number()));
-    setText(mMySponsorNumOver10, number_format(store("C12930.step2").number()));
-    const int reached = store("C12930.step3").integer();
+    setText(mMySponsorNum, number_format(sponsored.all));
+    setText(mMySponsorNumOver10, number_format(sponsored.aboveLevel10));
     for (int step = 1; step <= std::ssize(mSponsors); ++step)
         if (VeskAllySponsorOne* row = mSponsors[step - 1])
-            row->setReached(step <= reached);
-    if (store("C12930.step4").number() > 0)
-        showRewardPopup(reached);
+            row->setReached(step <= sponsored.rewardsReached);
+    if (sponsored.hasNewReward)
+        showRewardPopup(sponsored.rewardsReached);
 }
 
 void VeskAllySponsor::showRewardPopup(int step)

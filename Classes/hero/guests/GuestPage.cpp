@@ -3,6 +3,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
@@ -82,13 +83,21 @@ void GuestPage::awaitNewSlot()
 
 void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
 {
-    const auto hired = [this](const Reply& reply) {
-        noteHiredHero(reply);
-        onHired(reply);
+    const auto tell = [this](const JsonView& hero) {
+        noteHiredHero(hero);
+        onHired(hero);
+    };
+    const auto isHired = [visitor] { return hiredVisitor(visitor).exists(); };
+    const auto fetch = [=, this](const Callback<>& next) {
+        fetchHeroes([=, this] {
+            if (!isHired())
+                onHeroList();
+            next();
+        });
     };
     order("A16001", "/_content/hero_detail.php", {{"h_id", visitor}},
-          {.ifLost = {this, &GuestPage::send_A16000},
-           .done = {this, hired},
+          {.ifLost = tellIfDone(this, fetch, isHired, [=] { tell(hiredVisitor(visitor)); }),
+           .done = {this, [tell](const Reply& reply) { tell(reply("hero_info")); }},
            .refused = {this, &GuestPage::awaitNewSlot},
            .afterShop = afterShop});
 }

@@ -122,7 +122,7 @@ void VeskHeroNew::onReturnFromShop()
     });
 }
 
-void VeskHeroNew::onHired(const Reply&)
+void VeskHeroNew::onHired(const JsonView&)
 {
     mHired = true;
     news().afterNotices({this, &VeskHeroNew::send_A16000});

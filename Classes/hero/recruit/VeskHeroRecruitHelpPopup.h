@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 
 #include <array>
@@ -24,6 +25,7 @@ private:
     void fill() override;
     void onCloseClicked() { close(); }
 
+    StateWatch mEvent;
     std::array<std::array<Cell, kRows>, kColumns> mCells;
     std::array<Ref<Node>, 3> mOverlay;
 };

@@ -10,9 +10,9 @@ class VeskHeroRecruitLargePopup : public Popup
 {
 public:
     VeskHeroRecruitLargePopup() : Popup(tags::VeskHeroRecruitLargePopup) {}
-    /// In the layout that suits this visitor; not yet on the scene.
+    /// Makes the popup in the layout that suits this visitor; it isn't on the scene yet.
     static VeskHeroRecruitLargePopup* of(int position);
-    /// One of them runs once the popup has gone.
+    /// One of the two runs once the popup has gone.
     void setCallbacks(const Callback<>& next, const Callback<>& skip);
 
     void backKeyPressed() override;

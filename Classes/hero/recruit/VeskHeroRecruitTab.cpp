@@ -184,18 +184,15 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
             commonErrorPopup1(refusal::kVisitorsFull, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     };
     const int expected = visitorList().size() + invitation.count;
-    const auto fetch = [this](const Callback<>& next) {
+    const auto fetch = [](const Callback<>& next) {
         markVisitorsSeen();
-        const auto arrived = [this, next] {
-            refresh();
-            next();
-        };
-        requestHeroList({this, arrived});
+        requestHeroList(next);
     };
     const auto haveCome = [expected] { return visitorList().size() >= expected; };
     order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
           {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},
-          {.ifLost = tellIfDone(this, fetch, haveCome, [this, invitation] { showInvited(invitation); }),
+          {.ifLost = tellIfDone(this, fetch, {this, &VeskHeroRecruitTab::refresh}, haveCome,
+                                [this, invitation] { showInvited(invitation); }),
            .done = {this, [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); }},
            .refused = {this, refused}});
 }

@@ -1,6 +1,5 @@
 #include "hero/visitors/Hiring.h"
 
-#include "core/Reply.h"
 #include "core/VeskSound.h"
 #include "hero/VeskHeroOneSmall.h"
 #include "popups/VeskActionPopup.h"
@@ -10,13 +9,19 @@ namespace
 constexpr int kHeroHired = 140;
 } // namespace
 
-void noteHiredHero(const Reply& reply)
+void noteHiredHero(const JsonView& hero)
 {
     playSound("sound_hero_hire");
-    VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").id();
+    VeskHeroOneSmall::mNewHeroID = hero("id").id();
 }
 
-void announceHiredHero(const Reply& reply, const Callback<>& then)
+void announceHiredHero(const JsonView& hero, const Callback<>& then)
 {
-    announce({.kind = kHeroHired, .name = heroName(reply("hero_info")), .then = then});
+    announce({.kind = kHeroHired, .name = heroName(hero), .then = then});
+}
+
+JsonView hiredVisitor(int64_t id)
+{
+    const JsonView hero = heroAt(heroIndexOf(id));
+    return heroStatus(hero) == HeroStatus::Visiting ? JsonView() : hero;
 }

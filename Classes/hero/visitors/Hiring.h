@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/Store.h"
 #include "engine/objects/Callback.h"
-
-class Reply;
 
 // Shared by every screen that hires: the way on after the server's yes.
 
 /// Marks the hero as new for the own list.
-void noteHiredHero(const Reply& reply);
+void noteHiredHero(const JsonView& hero);
 /// Tells the player; `then` follows after that and the notices.
-void announceHiredHero(const Reply& reply, const Callback<>& then);
+void announceHiredHero(const JsonView& hero, const Callback<>& then);
+/// The record of a visitor who has been hired by now; none while he waits.
+JsonView hiredVisitor(int64_t id);

@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Offers.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
@@ -112,11 +113,22 @@ void VeskHeroWaiting::send(const char* request, const char* page, int64_t visito
         forgetVisitor(visitor);
         answered(reply);
     };
+    const auto isDecided = [waiting = visitorList().size()] { return visitorList().size() < waiting; };
     order(request, page, {{"h_id", visitor}},
-          {.ifLost = {this, &VeskHeroWaiting::send_A16000},
+          {.ifLost = tellIfDone(this, requestHeroList, {this, &VeskHeroWaiting::showHeroList}, isDecided,
+                                [this, visitor] { tellDecided(visitor); }),
            .done = {this, done},
            .refused = {this, [this, visitor](const Reply& reply) { onRefused(reply, visitor); }},
            .afterShop = {this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }}});
+}
+
+/// What those who were declined have left is among the items; only the list of it got lost.
+void VeskHeroWaiting::tellDecided(int64_t visitor)
+{
+    if (const JsonView hero = hiredVisitor(visitor); hero.exists())
+        hired(hero);
+    else
+        tellUnseen();
 }
 
 void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
@@ -140,10 +152,13 @@ void VeskHeroWaiting::send_A16000()
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)
 {
-    send("A16061", "/_content/hero_hire.php", visitor, [this](const Reply& reply) {
-        noteHiredHero(reply);
-        announceHiredHero(reply, {this, &VeskHeroWaiting::send_A16000});
-    });
+    send("A16061", "/_content/hero_hire.php", visitor, [this](const Reply& reply) { hired(reply("hero_info")); });
+}
+
+void VeskHeroWaiting::hired(const JsonView& hero)
+{
+    noteHiredHero(hero);
+    announceHiredHero(hero, {this, &VeskHeroWaiting::send_A16000});
 }
 
 void VeskHeroWaiting::send_A16062(int64_t visitor)

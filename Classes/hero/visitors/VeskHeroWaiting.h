@@ -19,6 +19,8 @@ private:
     void send(const char* request, const char* page, int64_t visitor,
               const std::function<void(const Reply&)>& answered);
     void onRefused(const Reply& reply, int64_t visitor);
+    void tellDecided(int64_t visitor);
+    void hired(const JsonView& hero);
     void send_A16000();
     void send_A16061(int64_t visitor);
     void send_A16062(int64_t visitor);

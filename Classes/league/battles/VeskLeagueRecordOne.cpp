@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -16,7 +17,7 @@ void VeskLeagueRecordOne::setJsonData(bool defence, const Json::Value& data)
 {
     mData = data;
     const JsonView record(mData);
-    setShown(mAttackMe, record("empire_id").id() == store("login.empire_id").id());
+    setShown(mAttackMe, record("empire_id").id() == ownEmpireId());
     setImage(mAttackDefense, defence ? "img/icon/i-league-defensed.png" : "img/icon/i-league-attacked.png");
     mSigns.show(record);
     setFittedText(mRecord, replaceString(term(defence ? "msg_league_defense_record" : "msg_league_attack_record"),

@@ -2,10 +2,12 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
+#include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/battles/VeskLeagueRecordOne.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/VeskWarProcessScene.h"
 
 #include <map>
@@ -51,13 +53,13 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
 void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
 {
     mTargetId = empire;
-    if (empire != store("login.empire_id").id()) {
+    if (empire != ownEmpireId()) {
         mPlayer = player;
         mPlayer["race"] = raceOf(player);
     }
     mSigns.show(player);
     setFittedText(mName, nameAndLevelOf(player));
-    if (empire == store("login.empire_id").id())
+    if (empire == ownEmpireId())
         mFrame->setColor({255, 255, 255});
 }
 
@@ -123,8 +125,8 @@ void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 void VeskLeagueRecordPopup::goLeagueReplay(const Json::Value& record)
 {
     putStore("C07100", store("C06015").json());
-    putStore("C07100.step", JsonView(record)("prev_star").integer());
-    putStore("C07100.step2", JsonView(record)("cur_star").integer());
+    putStore(kStarsBefore, JsonView(record)("prev_star").integer());
+    putStore(kStarsWon, JsonView(record)("cur_star").integer());
     const WarReplay replay{.league = record, .leagueOwner = mPlayer, .defenceReplay = mTab == kDefences};
     backKeyPressed();
     director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));

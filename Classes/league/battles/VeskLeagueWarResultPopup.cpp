@@ -10,6 +10,7 @@
 #include "engine/services/Sound.h"
 #include "kv/KvUICore.h"
 #include "league/EmpireSigns.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/WarNeeds.h"
 
 namespace
@@ -43,8 +44,8 @@ void VeskLeagueWarResultPopup::fill()
     touches().setEnabled(false);
     if (store("C07100.result").empty())
         return;
-    mPreviousStars = storedStars("C07100.step");
-    mBattleStars = storedStars("C07100.step2");
+    mPreviousStars = storedStars(kStarsBefore);
+    mBattleStars = storedStars(kStarsWon);
     playSound(mPreviousStars < mBattleStars ? "sound_win_league" : "sound_lose_league");
     showSides();
 }

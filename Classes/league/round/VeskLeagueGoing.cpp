@@ -4,6 +4,7 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/LostAnswer.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
@@ -91,7 +92,7 @@ void VeskLeagueGoing::sortPlayerList()
     sortStoredList(kPlayers, Sort::Ascending, [](const JsonView& player) { return player("rank").integer(); });
     const JsonView players = store(kPlayers);
     for (int i = players.size() - 1; i >= 0; --i)
-        if (players.at(i)("id").id() == store("info.user.e_id").id())
+        if (players.at(i)("id").id() == ownEmpireId())
             mOwnIndex = i;
 }
 
@@ -187,7 +188,7 @@ void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& p
 
 void VeskLeagueGoing::onMyRecordButtonClicked()
 {
-    onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
+    onButtonRecordClicked(ownEmpireId(), ownEntry().json());
 }
 
 void VeskLeagueGoing::onWinnerButtonClicked()
@@ -212,14 +213,13 @@ void VeskLeagueGoing::showPaidReward()
     const int count = std::max(store(kPlayers).size(), 1);
     const int band = rank == 1 ? 1 : 3 + (4 * rank - 1) / count;
     const pugi::xml_node grade = VeskLeagueScene::getLeagueXmlNode(LeagueState().grade);
-    Json::Value result;
-    result["step"] = rank;
-    result["step2"] = band;
-    result["step3"] = stars;
-    result["step4"] = numberOf(grade, format("reward_point%d", band).c_str());
-    result["step5"] = stars * numberOf(grade, "reward_element");
-    result["step6"] = zoneOf(rank, count);
-    putStore("C06010", result);
+    RoundResult{.rank = rank,
+                .band = band,
+                .stars = stars,
+                .points = numberOf(grade, format("reward_point%d", band).c_str()),
+                .elements = int64_t{stars} * numberOf(grade, "reward_element"),
+                .move = zoneOf(rank, count)}
+        .keep();
     showLeagueResultPopup();
 }
 
@@ -235,7 +235,7 @@ void VeskLeagueGoing::showLeagueRecordPopup(int64_t empire, const Json::Value& p
 
 void VeskLeagueGoing::showLeagueResultPopup()
 {
-    const LeagueMove move = earnedMove();
+    const LeagueMove move = RoundResult().possibleMove();
     const std::string ending = move == kPromoted ? "Up" : move == kRelegated ? "Down" : "";
     if (auto* popup = readLayout<VeskLeagueResultPopup>("ccb/VeskLeagueResultPopup" + ending, this)) {
         // After a battle the scene builds a new page meanwhile; the reward must be shown all the same.

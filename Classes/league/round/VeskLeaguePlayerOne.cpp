@@ -1,5 +1,6 @@
 #include "league/round/VeskLeaguePlayerOne.h"
 
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/round/VeskLeagueGoing.h"
@@ -33,7 +34,7 @@ void VeskLeaguePlayerOne::setData(const Json::Value& entry, int attacksAllowed)
     setText(mAttackLeft, format("%d/%d", player("att").integer(), attacksAllowed));
     setText(mWinPoint, std::to_string(player("star").integer()));
     showStarsTaken(player("star2").integer());
-    showRole(player("id").id() == store("info.user.e_id").id(), LeagueState().roundsAreOver());
+    showRole(player("id").id() == ownEmpireId(), LeagueState().roundsAreOver());
 }
 
 void VeskLeaguePlayerOne::showStarsTaken(int stars)

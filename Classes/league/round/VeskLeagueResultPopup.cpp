@@ -21,15 +21,16 @@ void VeskLeagueResultPopup::fill()
 void VeskLeagueResultPopup::updateData()
 {
     const int grade = LeagueState().grade;
-    const int rank = store("C06010.step").integer(), band = store("C06010.step2").integer();
+    const RoundResult result;
+    const int rank = result.rank;
     setText(mTitle, VeskLeagueScene::getLeagueName(grade));
     setText(mRank, rank == 1 ? term("league_1st") : replaceString(term("league_rank"), "{{rank}}", rank));
     setImage(mWinnerTrophy, Terms::getLeagueWinnerTrophyPath(grade));
     setShown(mWinnerTrophy, rank == 1);
-    if (const char* key = band == 1 ? "league_1st" : bandKey(band))
+    if (const char* key = result.band == 1 ? "league_1st" : bandKey(result.band))
         setText(mResultMsg0, term(std::string("msg_") + key));
 
-    const LeagueMove move = earnedMove();
+    const LeagueMove move = result.possibleMove();
     const std::string next =
         replaceString(term("league_next"), "{{league}}", VeskLeagueScene::getLeagueName(grade + move));
     setText(mResultMsg1, next + " (" + moveText(move) + ")");

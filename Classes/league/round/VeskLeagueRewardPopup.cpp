@@ -15,15 +15,15 @@ void VeskLeagueRewardPopup::bind(Binder& layout)
 
 void VeskLeagueRewardPopup::fill()
 {
-    const JsonView reward = store("C06010");
+    const RoundResult result;
     const std::string league = VeskLeagueScene::getLeagueName(LeagueState().grade);
     setText(mTitle, replaceString(term("popup_league_reward"), "{{league}}", league));
 
-    std::string rank = term("league_last_rank") + " " + std::to_string(reward("step").integer());
-    if (const char* band = bandKey(reward("step2").integer()))
+    std::string rank = term("league_last_rank") + " " + std::to_string(result.rank);
+    if (const char* band = bandKey(result.band))
         rank += "(" + term(band) + ")";
     setText(mMsg1, rank);
-    setText(mPoint, std::to_string(reward("step3").integer()));
+    setText(mPoint, std::to_string(result.stars));
     for (size_t slot = 0; slot < mNum.size(); ++slot)
-        setText(mNum[slot], number_format(reward(slot == 0 ? "step4" : "step5").number()));
+        setText(mNum[slot], number_format(slot == 0 ? result.points : result.elements));
 }

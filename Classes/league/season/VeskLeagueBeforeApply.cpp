@@ -30,7 +30,7 @@ bool mayApply(const LeagueState& league)
 /// The grade that the server offers; without an offer, the one for the player's level.
 bool isOwnGrade(const pugi::xml_node& entry)
 {
-    const int offered = mayApply(LeagueState()) ? store("C06002.step").integer() : 0;
+    const int offered = mayApply(LeagueState()) ? offeredGrade() : 0;
     if (offered >= 1)
         return numberOf(entry, "grade") == offered;
     const int level = ownLevel();

@@ -2,6 +2,7 @@
 
 #include "data/DataFiles.h"
 #include "data/DataText.h"
+#include "mission/MissionRecord.h"
 
 BonusType::DayStatus BonusType::statusOf(int day) const
 {
@@ -17,7 +18,7 @@ void Bonuses::sortByCategory(const JsonView& list)
 {
     constexpr int64_t kCategoryUnit = 1'000'000;
     for (const JsonView entry : list) {
-        BonusType bonus{entry("id").integer(), entry("step").integer(), entry("reward").integer()};
+        BonusType bonus{entry("id").integer(), daysReceived(entry), entry("reward").integer()};
         bonus.days = childByKey(mFile.child("bonusdatas"), "bonus", "id", bonus.id);
         if (!bonus.days)
             continue;

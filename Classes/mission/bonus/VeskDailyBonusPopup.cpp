@@ -6,17 +6,18 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "mission/MissionRecord.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 
 namespace
 {
-Reward receivedBonus(bool comeback)
+Reward receivedReward(bool comeback)
 {
-    const int amount = store("C12910.step2").integer(), crystals = store("C12910.step3").integer();
-    if (comeback && amount > 0)
-        return {Reward::Crystal, amount};
-    return crystals > 0 ? Reward{Reward::Crystal, crystals} : Reward::ofItemId(store("C12910.step").integer(), amount);
+    const ReceivedBonus bonus;
+    if (comeback && bonus.amount > 0)
+        return {Reward::Crystal, bonus.amount};
+    return bonus.crystals > 0 ? Reward{Reward::Crystal, bonus.crystals} : Reward::ofItemId(bonus.item, bonus.amount);
 }
 } // namespace
 
@@ -44,7 +45,7 @@ void VeskDailyBonusPopup::backKeyPressed()
 void VeskDailyBonusPopup::fill()
 {
     ResultPopup::fill();
-    const Reward reward = receivedBonus(mComeback);
+    const Reward reward = receivedReward(mComeback);
     setText(mTitle, mComeback ? term("title_comeback_bonus") : "");
     mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");
     mImage->setImage(reward.kind == Reward::Item ? DataItem::getItemPath(reward.item) : reward.icon());

@@ -3,6 +3,7 @@
 #include "core/Reply.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "mission/MissionRecord.h"
 
 void VeskDailyOpenEventPopup::bind(Binder& layout)
 {
@@ -14,7 +15,7 @@ void VeskDailyOpenEventPopup::updateData()
 {
     constexpr int kCrystals = 156;
     constexpr float kStampDelay = 0.7f;
-    const int reached = store("C12910.step5").integer();
+    const int reached = store(kOpeningDay).integer();
     for (int day = 1; VeskDailyOpenEventPopupOne * cell : mDayGroup) {
         cell->setData(term(format("day%d_r", day)), kCrystals, term(format("day%d", day)));
         cell->setComplete(day < reached);

@@ -14,7 +14,7 @@ class VeskDailyOpenEventPopup : public Popup
 public:
     VeskDailyOpenEventPopup() : Popup(tags::VeskDailyOpenEventPopup) {}
     void bind(Binder& layout) override;
-    /// For whoever opens it and asks for the event's state.
+    /// Takes the event's state, which the opener has asked for.
     void onRecvPacket(const Reply& reply);
 
 protected:

@@ -7,6 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
+#include "mission/MissionRecord.h"
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
 namespace
@@ -41,7 +42,7 @@ void VeskDailyTabPopup::bind(Binder& layout)
     layout.member("mContent", mContents);
     BIND(layout, mNoBonus);
     layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
-    // Only some of the tab's contents have one.
+    // Only some tabs have a description or days.
     BIND_OPTIONAL(layout, mDesc);
     layout.members("%d", mDays, 0, Binder::Optional);
     layout.button("onReceiveButtonClicked", this, &VeskDailyTabPopup::onReceiveButtonClicked);
@@ -96,19 +97,19 @@ void VeskDailyTabPopup::send_A12910()
     const BonusType* bonus = mBonuses.at(tab());
     if (!bonus)
         return;
-    const auto isReceived = [this, id = bonus->id, before = bonus->step] {
-        onRecvStatus();
-        return entryWithId(store("C01200.bonus"), id)("step").integer() > before;
+    const auto isReceived = [id = bonus->id, before = bonus->step] {
+        return daysReceived(entryWithId(store("C01200.bonus"), id)) > before;
     };
     const auto tell = [day = childByKey(bonus->days, "data", "day", bonus->step + 1)] {
-        putStore("C12910.step", numberOf(day, "image"));
-        putStore("C12910.step2", numberOf(day, "gold") + numberOf(day, "mineral") + numberOf(day, "num"));
-        putStore("C12910.step3", numberOf(day, "crystal"));
+        ReceivedBonus{.item = numberOf(day, "image"),
+                      .amount = numberOf(day, "gold") + numberOf(day, "mineral") + numberOf(day, "num"),
+                      .crystals = numberOf(day, "crystal")}
+            .keep();
         VeskDailyBonusPopup::show(false);
     };
-    order(
-        "A12910", "/_content/bonus_get_it.php", {{"bid", bonus->id}},
-        {.ifLost = tellIfDone(this, requestStatus, isReceived, tell), .done = {this, &VeskDailyTabPopup::onReceived}});
+    order("A12910", "/_content/bonus_get_it.php", {{"bid", bonus->id}},
+          {.ifLost = tellIfDone(this, requestStatus, {this, &VeskDailyTabPopup::onRecvStatus}, isReceived, tell),
+           .done = {this, &VeskDailyTabPopup::onReceived}});
 }
 
 void VeskDailyTabPopup::send_A01200()

@@ -1,8 +1,7 @@
 #include "mission/list/MissionRow.h"
 
 #include "bases/Bars.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
+#include "core/LostAnswer.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -63,13 +62,15 @@ void MissionRow::onGetRewardClicked()
 
 void MissionRow::send_A08100()
 {
-    const auto fetch = [this] {
+    const auto fetch = [this](const Callback<>& next) {
         if (!screen)
             return;
         screen->saveMissionScrollOffsetTab();
-        screen->send_A08000();
+        screen->send_A08000(next);
     };
-    requestMissionReward(mMissionId, {.ifLost = {this, fetch}, .done = {this, &MissionRow::onRecvPacket}});
+    const auto isClaimed = [id = mMissionId] { return !entryWithId(store(kStoredMissions), id).exists(); };
+    requestMissionReward(mMissionId, {.ifLost = tellIfDone(this, fetch, isClaimed, [this] { onRecvPacket(); }),
+                                      .done = {this, &MissionRow::onRecvPacket}});
 }
 
 void MissionRow::onRecvPacket()

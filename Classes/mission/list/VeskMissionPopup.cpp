@@ -10,12 +10,12 @@
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "mission/MissionData.h"
+#include "mission/MissionRecord.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/list/MissionRow.h"
 
 namespace
 {
-constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
 constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
@@ -23,14 +23,15 @@ constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 void sortBy(const char* field)
 {
     constexpr int64_t kRunningLater = 1'000'000;
-    sortStoredList(kList, Sort::Ascending, [field](const JsonView& entry) {
+    sortStoredList(kStoredMissions, Sort::Ascending, [field](const JsonView& entry) {
         return entry(field).integer() + (entry("status").integer() == kMissionRunning ? kRunningLater : 0);
     });
 }
 
 std::string dailyTimeText()
 {
-    const int64_t left = std::max<int64_t>(int64_t{store("C08000.step").integer()} - store("info.time").integer(), 0);
+    const int64_t left =
+        std::max<int64_t>(int64_t{store(kDailyMissionsEnd).integer()} - store("info.time").integer(), 0);
     return term("msg_mission_time") + format("(%02d%s %02d%s %s)", static_cast<int>(left / 3600),
                                              term("time_hour").c_str(), static_cast<int>(left % 3600 / 60),
                                              term("time_min").c_str(), term("time_left").c_str());
@@ -70,7 +71,7 @@ void VeskMissionPopup::closed()
 
 void VeskMissionPopup::forget(int missionId)
 {
-    eraseFromStoredList(kList, "id", missionId);
+    eraseFromStoredList(kStoredMissions, "id", missionId);
     countMissions();
 }
 
@@ -86,7 +87,7 @@ void VeskMissionPopup::countMissions()
 {
     mCompleted = {};
     mDailyMissions = 0;
-    if (Json::Value* list = storedList(kList)) {
+    if (Json::Value* list = storedList(kStoredMissions)) {
         for (Json::Value& entry : *list) {
             if (!entry.isObject())
                 continue;
@@ -116,7 +117,7 @@ void VeskMissionPopup::updateData()
     updateTab();
     sortBy(mTab == kCommanderTab ? "num" : "id");
     std::vector<Node*> rows;
-    for (const JsonView entry : store(kList))
+    for (const JsonView entry : store(kStoredMissions))
         if (Node* row = makeRow(entry))
             rows.push_back(row);
     placeRows(mMissionScroll, rows);

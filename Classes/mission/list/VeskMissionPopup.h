@@ -22,7 +22,7 @@ public:
     void thankForSponsor();
     /// The next list is shown on the tab that is shown now.
     void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
-    /// For one that has been claimed: it isn't offered again should the next list be refused.
+    /// Takes a claimed mission out of the stored list at once: the next list may be refused.
     void forget(int missionId);
 
 protected:

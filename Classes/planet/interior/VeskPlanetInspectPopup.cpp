@@ -5,12 +5,14 @@
 #include "bases/Reward.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
+#include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "planet/PlanetRecord.h"
+#include "popups/HeroGainRecord.h"
 
 namespace
 {
@@ -95,5 +97,5 @@ void VeskPlanetInspectPopup::showInspectExtraResult()
 
 void VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup()
 {
-    showHeroGain(store("C03700"), governor(), false);
+    sharedPopups().showActionHeroPopup(HeroGain::namedIn(store("C03700")), governor(), false);
 }

@@ -38,9 +38,8 @@ void VeskPlanetMap::bind(Binder& layout)
 template <int Number> void VeskPlanetMap::bindSlots(Binder& layout)
 {
     Slot& slot = mSlots[Number - 1];
-    layout.member(format("mBuilding%d", Number), slot.node);
-    layout.member(format("mBuilding%dButton", Number), slot.button);
-    layout.member(format("mStructImage%d", Number), slot.image);
+    layout.row(Number,
+               {{"mBuilding%d", slot.node}, {"mBuilding%dButton", slot.button}, {"mStructImage%d", slot.image}});
     layout.button(format("onBuilding%dClicked", Number), this, &VeskPlanetMap::onBuildingClicked<Number>);
     if constexpr (Number < kBuildingSlots)
         bindSlots<Number + 1>(layout);

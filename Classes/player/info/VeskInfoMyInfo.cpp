@@ -89,7 +89,7 @@ void VeskInfoMyInfo::updateAccountButtons()
 
 void VeskInfoMyInfo::updateData()
 {
-    setFittedText(mEmpireName, ownEmpireName() + " (#" + std::to_string(store("info.user.e_id").id()) + ")");
+    setFittedText(mEmpireName, ownEmpireName() + " (#" + std::to_string(ownEmpireId()) + ")");
     if (store("C01400").empty())
         return;
     const JsonView user = store("C01400.info.user"), record = store("C01400.data.record");

@@ -39,8 +39,10 @@ void VeskInfoMyInfoResetPopup::returned(TextField* field)
 
 void VeskInfoMyInfoResetPopup::send_A01110()
 {
-    if (pendingReceipts().areAwaited()) // they would wait for ever for an empire that is gone
-        return void(commonErrorPopup1("926"));
+    if (pendingReceipts().areAwaited()) { // they would wait for ever for an empire that is gone
+        commonErrorPopup1("926");
+        return;
+    }
     const Callback<> leave{this, [] { moduleManager().goTitle(); }};
     order("A01110", "/_content/empire_reset.php", {}, {.ifLost = leave, .done = leave}); // the title asks what is left
 }

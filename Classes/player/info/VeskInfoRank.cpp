@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Server.h"
+#include "core/StatusRecord.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"
@@ -66,7 +67,7 @@ void VeskInfoRank::requestRankInfo()
 
 void VeskInfoRank::createList()
 {
-    const int ownRank = store("C07600.step").integer();
+    const int ownRank = store(kOwnRank).integer();
     std::vector<Node*> rows;
     for (const JsonView place : store("C07600.rank_list"))
         rows.push_back(rowOf(listedEntry(place, ownRank)));

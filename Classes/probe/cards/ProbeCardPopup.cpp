@@ -97,7 +97,7 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& page, const Argument& choice)
 {
     const auto unheard = [this] {
-        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()), &VeskExploreEventPopup::findProbe);
+        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()), &VeskExploreEventPopup::findCard);
     };
     // A server that takes no card, as after the event's end, must not lock the player in.
     order(request, page, {choice},

@@ -4,6 +4,7 @@
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
+#include "probe/ProbeRecord.h"
 
 VeskRewardType2Popup* SharedPopups::showRewardType2Popup(int, const pugi::xml_node& reward)
 {
@@ -22,7 +23,7 @@ void VeskRewardType2Popup::pick(int card)
 void VeskRewardType2Popup::picked(int card)
 {
     playSound("sound_card_result");
-    if (const Candidate* won = candidateWith(store("C02308.step").integer()))
+    if (const Candidate* won = candidateWith(hiddenReward()))
         mCards[card].show(won->reward);
     mCards[card].turn(true);
     mCards.glow(card);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/StateWatch.h"
 #include "racewar/RaceSides.h"
 
 /// A region whose war has just ended: who holds it now, and what it yields to the player.
@@ -16,6 +17,7 @@ private:
     void fill() override;
 
     RaceSides mSides;
+    StateWatch mHolder;
     std::array<Ref<Label>, 2> mRaceStatus;
     Ref<Label> mAreaName, mElementStatus, mAreaStatus;
     Ref<Sprite> mAreaNotOwn;

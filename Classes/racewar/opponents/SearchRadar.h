@@ -9,7 +9,7 @@ public:
     void start();
     /// The blips end their turn and the sights close.
     void stop();
-    /// Where the leading sight is, in the window.
+    /// The place of the leading sight, in the window's points.
     Point focus() const;
 
     void bind(Binder& layout) override;

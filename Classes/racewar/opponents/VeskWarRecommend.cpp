@@ -13,7 +13,7 @@
 namespace
 {
 constexpr float kSearchSeconds = 4, kFlySeconds = 0.3f, kBlinkSeconds = 0.3f, kShowTimeSpread = 0.3f;
-/// As parts of the width of the early rows' parent.
+/// The places of the three opponents, as parts of their parent's width.
 constexpr float kSlots[] = {0.5f, 0.2f, 0.8f};
 constexpr int kScreen = 702, kAttackGuide = 711;
 } // namespace

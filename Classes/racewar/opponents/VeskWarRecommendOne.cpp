@@ -64,15 +64,13 @@ void VeskWarRecommendOne::showPower(int64_t power)
 
     const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
     const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);
-    for (Node* node : std::initializer_list<Node*>{mEnemyContent, mEnemyContentBox})
-        setX(node, tip);
+    setX(mEnemyContent, tip);
+    setX(mEnemyContentBox, tip);
 }
 
 void VeskWarRecommendOne::showWinPoints(int level, int64_t power)
 {
-    const auto [low, high] =
-        winPoints(level, power, static_cast<float>(Terms::getSettingInfo("factor_racewar_level_factor").real()),
-                  static_cast<float>(store("C07200.step").real()), static_cast<float>(store("C07200.step2").real()));
+    const auto [low, high] = winPoints(level, power);
     setText(mIfWin, term("war_if_win") + " " + term("war_win_point"));
     setText(mWinPoint, std::to_string(low) + (low == high ? "" : " ~ " + std::to_string(high)));
 }

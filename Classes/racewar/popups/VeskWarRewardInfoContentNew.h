@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/StateWatch.h"
 #include "engine/drawing/Label.h"
 
 #include <array>
@@ -14,6 +15,9 @@ public:
 private:
     static constexpr int kRows = 13;
 
+    void fill();
+
+    StateWatch mWar;
     std::array<Ref<Label>, kRows> mHonor, mGold, mMineral;
     Ref<Label> mTitleText, mDescEvent0, mDescEvent1, mDescNormal;
 };

@@ -32,8 +32,9 @@ void VeskWarRewardPopup::fill()
                       round.timeAgo() + ")");
 
     setText(mMyGradeContent, gradeName());
-    setText(mMyRankingContent, rankText(reward("step").number()));
-    setText(mMyPointContent, number_format(reward("step2").number()));
+    const Standing own;
+    setText(mMyRankingContent, rankText(own.rank));
+    setText(mMyPointContent, number_format(own.points));
     for (size_t box = 0; const char* amount : {"mark.num", "gold", "mineral"})
         setText(mNum[box++], number_format(reward(amount).number()));
 }

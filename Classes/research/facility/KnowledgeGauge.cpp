@@ -15,9 +15,7 @@ constexpr float kBarSeconds = 0.5f, kCountSeconds = 1.5f, kCountInterval = 0.05f
 
 void KnowledgeGauge::bind(Binder& layout, int kind)
 {
-    layout.member(format("mKnowledgeNum%d", kind), mNum);
-    layout.member(format("mKnowledgeDelta%d", kind), mDelta);
-    layout.member(format("mKnowledgeBar%d", kind), mBar);
+    layout.row(kind, {{"mKnowledgeNum%d", mNum}, {"mKnowledgeDelta%d", mDelta}, {"mKnowledgeBar%d", mBar}});
 }
 
 void KnowledgeGauge::show(int knowledge)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "research/PriceTag.h"
 
@@ -34,6 +35,7 @@ private:
 
     pugi::xml_document mRuns;
     int mTimeEntry = 0, mCategory = 0, mRunId = 0;
+    StateWatch mEvent;
     std::array<Ref<Button>, 3> mTimeTab;
     std::array<Ref<Button>, 4> mOutputTab;
     std::array<PriceTag, 5> mPrices;

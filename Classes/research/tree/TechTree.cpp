@@ -20,7 +20,10 @@ TechTree::TechTree(const pugi::xml_document& document, int treeId) : mAlien(tree
         mTechTable[numberOf(record, "ID")] = tech;
     }
     link();
-    mAlien ? placeAliens() : place();
+    if (mAlien)
+        placeAliens();
+    else
+        place();
     ++mColumnCount;
     ++mRowCount;
 }
@@ -35,14 +38,18 @@ TechTree::TechResearchType* TechTree::find(int id)
 
 void TechTree::link()
 {
+    // True when the child has a parent already: two lines of technologies merge there.
     const auto follow = [this](int parent, int id) {
         TechResearchType* child = find(id);
-        const bool merges = child && child->parent1;
-        if (child)
-            (merges ? child->parent2 : child->parent1) = parent;
-        if (merges)
-            mMergePoints.insert(id);
-        return merges;
+        if (!child)
+            return false;
+        if (!child->parent1) {
+            child->parent1 = parent;
+            return false;
+        }
+        child->parent2 = parent;
+        mMergePoints.insert(id);
+        return true;
     };
     for (auto& [id, tech] : mTechTable) {
         const int next = tech.next1;

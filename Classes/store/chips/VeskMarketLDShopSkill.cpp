@@ -8,6 +8,7 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -27,25 +28,24 @@ int renewalsLeft()
 }
 } // namespace
 
-void VeskMarketLDShopSkill::Place::bind(Binder& layout, const std::string& number)
+void VeskMarketLDShopSkill::Place::bind(Binder& layout, int number)
 {
-    layout.member("mSkillNode" + number, node);
-    layout.member("mSoldOutNode" + number, soldOut);
-    layout.member("mImg" + number, image);
-    layout.member("mName" + number, name);
-    layout.member("mChipButton" + number, button);
-    layout.member("mChipIcon" + number, shardIcon);
-    layout.member("mChipValue" + number, shards);
-    layout.member("mCrystalIcon" + number, crystalIcon);
-    layout.member("mCrystalValue" + number, crystals);
+    layout.row(number, {{"mSkillNode%d", node},
+                        {"mSoldOutNode%d", soldOut},
+                        {"mImg%d", image},
+                        {"mName%d", name},
+                        {"mChipButton%d", button},
+                        {"mChipIcon%d", shardIcon},
+                        {"mChipValue%d", shards},
+                        {"mCrystalIcon%d", crystalIcon},
+                        {"mCrystalValue%d", crystals}});
 }
 
 void VeskMarketLDShopSkill::bind(Binder& layout)
 {
-    for (size_t place = 0; place < mPlaces.size(); ++place) {
-        const std::string number = std::to_string(place);
-        mPlaces[place].bind(layout, number);
-        layout.button("onChipButton" + number + "Clicked", this, &VeskMarketLDShopSkill::onChipButtonClicked);
+    for (int number = 0; Place & place : mPlaces) {
+        place.bind(layout, number);
+        layout.button(format("onChipButton%dClicked", number++), this, &VeskMarketLDShopSkill::onChipButtonClicked);
     }
     BIND(layout, mContent, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
     layout.button("onRefreshButtonClicked", this, &VeskMarketLDShopSkill::onRefreshButtonClicked);
@@ -158,16 +158,10 @@ void VeskMarketLDShopSkill::send_A12861()
         reply.keepAs("C12860");
         show();
     };
-    const auto fetch = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            onRecv_C12860();
-            next();
-        };
-        requestChipShop({this, arrived});
-    };
     const auto isRenewed = [left = renewalsLeft()] { return renewalsLeft() < left; };
     order("A12861", "/_content/ldshop_refresh.php", {},
-          {.ifLost = tellIfDone(this, fetch, isRenewed, show), .done = {this, renewed}});
+          {.ifLost = tellIfDone(this, requestChipShop, {this, &VeskMarketLDShopSkill::onRecv_C12860}, isRenewed, show),
+           .done = {this, renewed}});
 }
 
 void VeskMarketLDShopSkill::send_A12862(int item)

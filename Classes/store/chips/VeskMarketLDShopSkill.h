@@ -22,7 +22,7 @@ protected:
 
 private:
     struct Place {
-        void bind(Binder& layout, const std::string& number);
+        void bind(Binder& layout, int number);
         /// Item 0: sold out.
         void show(int item, int ownedShards) const;
 

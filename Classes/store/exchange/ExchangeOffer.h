@@ -12,7 +12,7 @@ struct ExchangeOffer {
     int rid = 0;
     /// 0 in a shop without tabs.
     int tab = 0;
-    /// Its slot. Those that share one are offered one after the other.
+    /// The slot of the strip. Offers with the same slot come one after the other.
     int order = 0;
     int type = 0;
     /// The id of the special hero, the special tron or the item.

@@ -43,7 +43,7 @@ std::set<int> ExchangeStrip::goneRewards() const
 
 int64_t ExchangeStrip::owned(int currency) const
 {
-    return mRules.owned(info(), currency);
+    return mRules.owned(currency);
 }
 
 // --- Slots ---
@@ -61,7 +61,7 @@ void ExchangeStrip::show(int tab)
             offersAny = true;
         }
     }
-    // Without tabs only an exchange builds it again.
+    // Without tabs it is built again only after an exchange, which should leave it where it stands.
     placeStrip(mScrollView, cells, {.gap = kGap, .keepsPlace = tab == 0});
     setText(mEndText, term(mRules.soldOut));
     setShown(mEndText, !offersAny);

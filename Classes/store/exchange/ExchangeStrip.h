@@ -27,8 +27,8 @@ struct ExchangeRules {
     const char* costCaption;
     const char* resultTitle;
     const char* soldOut;
-    /// How much of a currency the player has, by the stored info reply.
-    int64_t (*owned)(const JsonView& info, int currency);
+    /// How much of a currency the player has, by the stored record.
+    int64_t (*owned)(int currency);
     /// The answer to a purchase says which reward it was.
     bool replyNamesReward = false;
 };

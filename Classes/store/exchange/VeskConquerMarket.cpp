@@ -1,8 +1,6 @@
 #include "store/exchange/VeskConquerMarket.h"
 
 #include "conquest/ConquestRun.h"
-#include "core/Store.h"
-#include "store/StoreRecord.h"
 
 namespace
 {
@@ -20,11 +18,7 @@ const ExchangeRules kRules{
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",
     .soldOut = "msg_leagueshop_end",
-    .owned = [](const JsonView& info, int currency) -> int64_t {
-        if (currency == conquest::kTrophyItem)
-            return secondCurrency(info);
-        return currency == conquest::kBountyItem ? firstCurrency(info) : 0;
-    },
+    .owned = conquest::ownedInShop,
 };
 } // namespace
 

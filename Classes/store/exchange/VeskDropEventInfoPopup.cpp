@@ -18,9 +18,9 @@ int status()
     return store("dropevent.status").integer();
 }
 
-int64_t ownedFinds(const JsonView& info, int item)
+int64_t ownedFinds(int item)
 {
-    return itemsIn(info("inventory"), item);
+    return itemsIn(store("C02301.inventory"), item);
 }
 
 const ExchangeRules kRules{

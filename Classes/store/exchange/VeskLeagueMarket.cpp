@@ -1,6 +1,7 @@
 #include "store/exchange/VeskLeagueMarket.h"
 
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -10,6 +11,12 @@ namespace
 {
 /// The league's status, from the applications to the rewards.
 constexpr int kFirstOpen = 1, kLastOpen = 3;
+
+bool isOpen()
+{
+    const int status = store("league.status").integer();
+    return status >= kFirstOpen && status <= kLastOpen;
+}
 
 const ExchangeRules kRules{
     .file = "vqdata_leaguemarket.xml",
@@ -25,7 +32,7 @@ const ExchangeRules kRules{
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",
     .soldOut = "msg_leagueshop_end",
-    .owned = [](const JsonView& info, int) { return firstCurrency(info); },
+    .owned = [](int) { return leaguePoints(); },
 };
 } // namespace
 
@@ -39,8 +46,9 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
-    setText(mLeaguePoint, number_format(firstCurrency(store(kRules.record))));
-    if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
+    mSeason.watch(isOpen, {this, [this] { sendUnasked([this] { mStrip->requestInfo(); }); }});
+    setText(mLeaguePoint, number_format(leaguePoints()));
+    if (isOpen())
         ExchangePage::updateData();
     else
         mStrip->showClosed(term("msg_league_shop_close"));

@@ -2,13 +2,13 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
+#include "store/inventory/ItemUse.h"
 
 int ChipExtraction::mostAtOnce() const
 {
@@ -19,7 +19,7 @@ int ChipExtraction::mostAtOnce() const
 template <bool many> void ChipExtraction::send_A12863()
 {
     order("A12863", "/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}},
-          {.ifLost = mReload, .done = {this, &ChipExtraction::showExtracted}});
+          {.ifLost = tellIfUsed(mChip, mReload), .done = {this, &ChipExtraction::showExtracted}});
 }
 
 template <bool many> void ChipExtraction::showSkillLDPopup()

@@ -31,7 +31,7 @@ struct Item {
     explicit Item(int id = -1);
 
     DataText field(const std::string& name) const;
-    /// By the stored inventory.
+    /// How many the player has, by the stored inventory.
     int64_t owned() const;
 
     bool is(Supply supply) const { return type == kSupply && attribute == supply; }

@@ -2,10 +2,10 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/Openers.h"
-#include "core/Requests.h"
+#include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -55,6 +55,12 @@ void warp()
 }
 } // namespace
 
+IfLost tellIfUsed(const Item& item, const Callback<>& reload)
+{
+    const auto isUsed = [item, before = item.owned()] { return item.owned() < before; };
+    return tellIfDone(&session(), requestInventory, isUsed, [reload] { tellUnseen(reload); });
+}
+
 void features::useActionPointItem()
 {
     // The top bar, which uses one, may stand over the inventory.
@@ -67,7 +73,7 @@ void features::useActionPointItem()
 void ItemUse::requestItemUse(bool all)
 {
     const Argument item{"item_id", mItem.id};
-    const Order use{.ifLost = mReload, .done = {this, &ItemUse::onRecvUse}};
+    const Order use{.ifLost = tellIfUsed(mItem, mReload), .done = {this, &ItemUse::onRecvUse}};
     const auto leave = [] { moduleManager().goTitle(); }; // which asks where the empire is
     if (mItem.id == -1)
         return;

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/objects/Callback.h"
+#include "core/Server.h"
 #include "store/inventory/Item.h"
 
-class Reply;
+/// When the answer to the use of an item was lost: fetches the inventory, and tells that it was used if one is gone.
+/// `reload` as in `ItemUse`.
+IfLost tellIfUsed(const Item& item, const Callback<>& reload);
 
 /// One use of an owned item, from its request to its last popup. The request keeps it alive.
 class ItemUse : public Object

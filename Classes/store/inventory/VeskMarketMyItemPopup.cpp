@@ -1,7 +1,6 @@
 #include "store/inventory/VeskMarketMyItemPopup.h"
 
 #include "bases/Reward.h"
-#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
@@ -92,7 +91,7 @@ void VeskMarketMyItemPopup::fill()
                                   : isCube                    ? "button_extract_cube"
                                                               : "button_confirm"));
     setTitle(mButtonExt, term(isCube ? "button_extract_cube_all" : "button_item_use_all"));
-    setShown(mDailyEvent, isInvitation(mItem.id) && calendar().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, isInvitation(mItem.id));
     if (mItem.is(Item::kPieces))
         showExchange();
     else if (takesMaterials(mItem))

@@ -57,7 +57,7 @@ void VeskMarketShopDetail::bind(Binder& layout)
 void VeskMarketShopDetail::onEnter()
 {
     Layer::onEnter();
-    setShown(mDailyEvent, mCategory == category::kHeroItems && calendar().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, mCategory == category::kHeroItems);
     if (mCategory == category::kBoosters)
         reloadPacket(); // the rows count the boosters' times down
     else if (!store("C12820").exists())

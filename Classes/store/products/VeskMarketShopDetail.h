@@ -17,7 +17,7 @@ public:
     static VeskMarketShopDetail* make(int category, bool firstCrystal = false);
 
     void updateData();
-    /// Without `reset` the rows that are there stay in their places and are filled again.
+    /// Makes the rows anew; without `reset` it only fills those that are there.
     void createList(bool reset);
     /// Another price list has come.
     void refreshPrices();

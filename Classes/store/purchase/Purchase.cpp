@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Where something is bought, and what its shelf and its code are called there.
+/// A request that buys something, and what it calls the product's shelf and code.
 struct Counter {
     const char* request;
     const char* endpoint;

@@ -10,7 +10,7 @@ struct Purchase {
     int serverNumber = 0;
     /// The list or the medal shop draws itself again.
     Callback<> redraw{};
-    /// In place of the purchase when the offer's time has run out before the player confirms.
+    /// Runs in place of the purchase when the offer has ended before the player confirms.
     Callback<> ended{};
 };
 

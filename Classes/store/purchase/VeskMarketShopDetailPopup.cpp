@@ -1,6 +1,5 @@
 #include "store/purchase/VeskMarketShopDetailPopup.h"
 
-#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
@@ -47,7 +46,7 @@ void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t bo
 
 void VeskMarketShopDetailPopup::fill()
 {
-    setShown(mDailyEvent, offer().category == category::kHeroItems && calendar().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, offer().category == category::kHeroItems);
     setReferral();
     showPrice();
 }

@@ -13,7 +13,7 @@
 class VeskMarketPackageBannerOne : public ListCell
 {
 public:
-    /// For the category of a banner's list; null when that offers nothing.
+    /// Makes the banner of this list's category; null when that offers nothing.
     static VeskMarketPackageBannerOne* make(int list);
 
     /// -1 when it holds no such package.

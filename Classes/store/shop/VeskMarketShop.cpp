@@ -20,7 +20,7 @@ struct Cell {
     /// A second type of shelf that its list shows.
     int alsoShows;
     std::array<int, 2> openingCodes;
-    /// In place of a product list.
+    /// A page of its own, in place of a product list.
     const char* layout = nullptr;
 };
 

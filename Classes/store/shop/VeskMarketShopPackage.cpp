@@ -15,6 +15,15 @@ namespace
 {
 constexpr float kGap = 30;
 constexpr int kItemShopTab = 2;
+
+std::vector<int> packagesOnOffer()
+{
+    std::vector<int> codes;
+    for (int list = category::kBeginnerBanner; list <= category::kLevelBanner; ++list)
+        for (const Offer& offer : offersOf(list))
+            codes.push_back(offer.code());
+    return codes;
+}
 } // namespace
 
 void VeskMarketShopPackage::bind(Binder& layout)
@@ -58,6 +67,7 @@ void VeskMarketShopPackage::onRecvPacket()
 
 void VeskMarketShopPackage::createList()
 {
+    mOffers.watch(packagesOnOffer, {this, &VeskMarketShopPackage::createList});
     std::vector<VeskMarketPackageBannerOne*> banners;
     for (int list = category::kBeginnerBanner; list <= category::kLevelBanner; ++list) {
         auto* banner = VeskMarketPackageBannerOne::make(list);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
@@ -23,6 +24,7 @@ private:
     void showNoPackage(bool shown);
 
     bool mNeedsPrices = true;
+    StateWatch mOffers;
     Ref<ScrollView> mScroll;
     Ref<Label> mMsg;
     Ref<Button> mCrystalButton;

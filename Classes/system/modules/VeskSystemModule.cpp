@@ -26,9 +26,9 @@ void VeskSystemModule::bind(Binder& layout)
          mAssignNode);
     int number = 0;
     for (Candidate& candidate : mCandidates) {
-        layout.member(format("mAssignIcon%d", number), candidate.icon);
-        layout.member(format("mAssignName%d", number), candidate.name);
-        layout.member(format("mAssignButton%d", number++), candidate.button);
+        layout.row(number++, {{"mAssignIcon%d", candidate.icon},
+                              {"mAssignName%d", candidate.name},
+                              {"mAssignButton%d", candidate.button}});
     }
     BIND(layout, mScrollView, mModuleOverlay, mMsg);
     layout.button("onHelpButtonClicked", this, &VeskSystemModule::onHelpButtonClicked);
@@ -65,8 +65,7 @@ void VeskSystemModule::readState()
 void VeskSystemModule::updateData(bool animate)
 {
     readState();
-    if (mDailyEvent)
-        mDailyEvent->setVisible(mDailyEvent->updateData() && mModuleState != kIdentified);
+    setShown(mDailyEvent, mModuleState != kIdentified);
     setShown(mAnalysisButtonNode, mModuleState <= kChosen);
     setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
     setShown(mCompleteButtonNode, mModuleState == kIdentifying);

@@ -14,7 +14,7 @@ public:
     void analysis() { play("analysis", term("module_progressing")); }
     void completed() { play("completed", term("module_identify_complet")); }
 
-    void bind(Binder& layout) override { layout.member("mStatusText", mStatusText); }
+    void bind(Binder& layout) override { BIND(layout, mStatusText); }
 
 private:
     void play(const char* timeline, const std::string& status)

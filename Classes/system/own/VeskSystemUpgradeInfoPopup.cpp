@@ -20,9 +20,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
 {
     int number = 0;
     for (Side* side : {&mNow, &mNext}) {
-        layout.member(format("mLevel%d", number), side->level);
-        layout.member(format("mDesc%d0", number), side->effect);
-        layout.member(format("mDesc%d1", number++), side->effect2);
+        layout.row(number++, {{"mLevel%d", side->level}, {"mDesc%d0", side->effect}, {"mDesc%d1", side->effect2}});
     }
     BIND(layout, mTitle, mUpgradeButton);
     mCosts.bind(layout);

@@ -6,7 +6,7 @@
 
 namespace
 {
-/// Those whose strength is their skill were born with two of its levels, and pay as if they hadn't.
+/// Heroes whose strength is their skill begin with two more of its levels, but pay for a level as if they hadn't.
 constexpr int kInbornLevels = 2;
 } // namespace
 

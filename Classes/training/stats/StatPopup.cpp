@@ -36,9 +36,16 @@ void StatPopup::programChanged(const StatProgram& program, int action)
     announce({.kind = action, .then = {this, &StatPopup::refresh}});
 }
 
+IfLost StatPopup::tellIfChanged(int action)
+{
+    if (!owner)
+        return {this, &StatPopup::close};
+    const Callback<> fetch = owner->tellIfTrained([action] { announce({.kind = action}); });
+    return {this, [this, fetch] { closeThen(fetch); }};
+}
+
 void StatPopup::send_A16018()
 {
     order("A16018", "/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}},
-          {.ifLost = {this, &StatPopup::closeAndFetchHero},
-           .done = {this, [this] { programChanged({}, kProgramDropped); }}});
+          {.ifLost = tellIfChanged(kProgramDropped), .done = {this, [this] { programChanged({}, kProgramDropped); }}});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Server.h"
 #include "training/TrainingPopup.h"
 #include "training/stats/StatProgram.h"
 
@@ -19,7 +20,8 @@ protected:
     void showDisuseConfirmPopup() { askPlayer("popup_program_create_re", {this, &StatPopup::send_A16018}); }
     /// The hero has this programme now; the popup follows once that has been announced.
     void programChanged(const StatProgram& program, int action);
-    void closeAndFetchHero() { confirm(&VeskHeroManage::send_A16000); }
+    /// Closes after a lost answer and fetches the hero; a programme that has changed is announced.
+    IfLost tellIfChanged(int action);
 
 private:
     void send_A16018();

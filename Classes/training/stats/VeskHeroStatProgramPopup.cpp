@@ -26,12 +26,12 @@ void VeskHeroStatProgramPopup::bind(Binder& layout)
     StatPopup::bind(layout);
     BIND(layout, mTitle, mApplyButton, mCancelButton, mApplyArrow, mCostNode, mLDIcon, mLD);
     for (int n = 0; n < StatProgram::kStats; ++n) {
-        layout.member(format("mProgramTab%d", n), mTabs[n].button);
-        layout.member(format("mArrow%d", n), mTabs[n].arrow);
-        layout.member(format("mRecommendNode%d", n), mTabs[n].recommended);
-        layout.member(format("mProgramHighlight%d", n), mOutcomes[n].highlight);
-        layout.member(format("mPercent%d", n), mOutcomes[n].percent);
-        layout.member(format("mEffect%d", n), mOutcomes[n].effect);
+        layout.row(n, {{"mProgramTab%d", mTabs[n].button},
+                       {"mArrow%d", mTabs[n].arrow},
+                       {"mRecommendNode%d", mTabs[n].recommended},
+                       {"mProgramHighlight%d", mOutcomes[n].highlight},
+                       {"mPercent%d", mOutcomes[n].percent},
+                       {"mEffect%d", mOutcomes[n].effect}});
     }
     layout.button("onProgramTab0Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<1>);
     layout.button("onProgramTab1Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<2>);
@@ -116,8 +116,7 @@ void VeskHeroStatProgramPopup::onCancelButtonClicked()
 void VeskHeroStatProgramPopup::send_A16016()
 {
     order("A16016", "/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}},
-          {.ifLost = {this, &VeskHeroStatProgramPopup::closeAndFetchHero},
-           .done = {this, &VeskHeroStatProgramPopup::programCreated}});
+          {.ifLost = tellIfChanged(kProgramCreated), .done = {this, &VeskHeroStatProgramPopup::programCreated}});
 }
 
 void VeskHeroStatProgramPopup::programCreated()

@@ -9,8 +9,8 @@
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hero/HeroBadge.h"
 #include "hero/VeskHeroSelect.h"
+#include "popups/HeroGainRecord.h"
 #include "training/TrainingPopup.h"
 #include "training/TrainingRecord.h"
 #include "training/skills/HeroSkill.h"
@@ -193,7 +193,7 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
     mResultToCome = false;
     news().afterNotices({this, &VeskHeroInitiatePopup::nextStep});
-    showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true);
+    sharedPopups().showActionHeroPopup(HeroGain::namedIn(store("C16118.hero").at(0)), heroAt(mTargetIndex), true);
 }
 
 void VeskHeroInitiatePopup::nextStep()

@@ -12,7 +12,7 @@ public:
     /// The card of a position in the stored list; null when its layout can't be read.
     static VeskExterOne* make(int index, const Tap& tap);
 
-    /// One that the stored list doesn't have is the empty slot.
+    /// An exter that the stored list doesn't have shows the empty slot.
     void setExterIDAndUpdateIndex(int64_t id);
     int64_t exterId() const { return mExterId; }
     /// A card without a tap only shows.

@@ -5,8 +5,8 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/Popups.h"
-#include "core/Server.h"
+#include "core/LostAnswer.h"
+#include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -43,9 +43,9 @@ void VeskTronMake::bind(Binder& layout)
     layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
-        layout.member(format("mPartsImage%d", kind), mSlots[kind].image);
-        layout.member(format("mName%d", kind), mSlots[kind].name);
-        layout.member(format("mLabel%d", kind), mSlots[kind].emptyLabel);
+        layout.row(kind, {{"mPartsImage%d", mSlots[kind].image},
+                          {"mName%d", mSlots[kind].name},
+                          {"mLabel%d", mSlots[kind].emptyLabel}});
     }
     layout.button("onSort1Clicked", this, &VeskTronMake::onKindClicked<kCore>);
     layout.button("onSort2Clicked", this, &VeskTronMake::onKindClicked<kOptor>);
@@ -209,9 +209,12 @@ void VeskTronMake::send_A16104()
             trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
     };
+    const auto coresLeft = [core = mChosen[kCore]] { return itemsIn(store("C16103.inventory"), core); };
+    const auto isMade = [coresLeft, before = coresLeft()] { return coresLeft() < before; };
+    const auto tell = [this] { tellUnseen({this, &VeskTronMake::goTronMake}); };
     order("A16104", "/_content/tron_make.php",
           {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}},
-          {.ifLost = {this, &VeskTronMake::goTronMake},
+          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell),
            .done = {this, made},
            .afterShop = {this, &VeskTronMake::onMakeButtonClicked}});
 }

@@ -44,7 +44,7 @@ public:
     Point getPositionAt(float time, int round) const override;
     float getPositionFollowX() const override;
     float getPositionFollowY() const override;
-    // Where shots leave from and what they hit: now, at a time, or for one of its ships.
+    // The points that shots leave from and hit: now, at a time, or for one of the fleet's ships.
     Point getShotPosition() const { return mCurrent + kMiddle; }
     Point getBodyPosition() const { return mCurrent + bodyOffset(); }
     Point getShotPositionAt(float time, int round) const { return getPositionAt(time, round) + kMiddle; }

@@ -49,7 +49,7 @@ public:
     void setWarSpeed(float speed);
     float getWarSpeed() const { return mSpeed; }
     bool isStateFastForward() const { return mSpeed > 1; }
-    /// Only the clock, until the next war speed: the camera goes on as it did.
+    /// Changes the clock alone, until the next war speed: the camera keeps its pace.
     void setTimeScale(float scale) { mScheduler->setTimeScale(scale); }
     /// Steps that are scheduled here run on war time.
     Scheduler* getScheduler() const { return mScheduler; }

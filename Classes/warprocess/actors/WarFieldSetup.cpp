@@ -154,8 +154,8 @@ void VeskWarProcess::showFormations()
         showNode(mOwn.formation, false);
         showNode(mEnemy.formation, false);
     } else if (mKind->recorded) {
-        mOwn.showFormation(store("C07100.step3").integer());
-        mEnemy.showFormation(store("C07100.step4").integer());
+        mOwn.showFormation(store(kOwnFormation).integer());
+        mEnemy.showFormation(store(kEnemyFormation).integer());
     } else {
         const JsonView record = store(mKind->fleets);
         mOwn.showFormation(record(mKind->formation).integer());

@@ -10,7 +10,7 @@ protected:
 
 private:
     void showBuff(const WarBuffKeyframe& keyframe);
-    /// Those that one step has passed together with the active one are left out.
+    /// Moves on to the first keyframe after `time`; the others that the same step has passed are left out.
     void moveNextActiveKeyframe(float time);
 
     size_t mActiveKeyframe = 0; // past the end: none

@@ -134,10 +134,10 @@ void VeskWarResultPointPopup::showRacePoints()
     mTargetPoint->setText(std::to_string(other));
     mMyRaceIcon->setImage(Terms::getRaceIconBigPath(racewar::ownRace()));
     mTargetRaceIcon->setImage(Terms::getRaceIconBigPath(racewar::otherRace()));
-    for (Node* owned : std::initializer_list<Node*>{mMyPoint, mBalanceBar})
-        owned->setColor(racewar::raceColor(racewar::ownRace()));
-    for (Node* others : std::initializer_list<Node*>{mTargetPoint, mBalanceRest})
-        others->setColor(racewar::raceColor(racewar::otherRace()));
+    mMyPoint->setColor(racewar::raceColor(racewar::ownRace()));
+    mBalanceBar->setColor(racewar::raceColor(racewar::ownRace()));
+    mTargetPoint->setColor(racewar::raceColor(racewar::otherRace()));
+    mBalanceRest->setColor(racewar::raceColor(racewar::otherRace()));
     if (own + other == 0)
         showBalance(1, 1, 0);
     else
@@ -166,7 +166,7 @@ void VeskWarResultPointPopup::goOn()
 {
     if (mKind->isAgainst(Against::Stage))
         return showBreakReward();
-    const bool dealsCards = mKind->isAgainst(Against::Captain) && mResult.won() && store("C17002.step4").flag();
+    const bool dealsCards = mKind->isAgainst(Against::Captain) && mResult.won() && CampaignCards().items[0] != 0;
     if (!dealsCards || !features::showCardPick())
         showWarResultReward();
 }

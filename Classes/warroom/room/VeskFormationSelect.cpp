@@ -85,7 +85,8 @@ void VeskFormationSelect::updateFormationData(int formationId)
 
 void VeskFormationSelect::onButtonSlotSaveClicked()
 {
-    mSaves = mSaves || !isClosing();
+    if (!isClosing()) // after "Cancel" it is too late
+        mSaves = true;
     close();
 }
 

@@ -11,7 +11,7 @@ public:
     void bind(Binder& layout) override;
     void onEnter() override;
 
-    /// Its time is over.
+    /// Runs when the tip's time is over.
     Callback<> onRead;
 
 private:
