@@ -6,17 +6,21 @@
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
+#include "engine/scene/Director.h"
 #include "engine/services/Downloads.h"
 #include "engine/time/SteadyClock.h"
 
 #include <ctime>
 #include <map>
+#include <optional>
 
 namespace
 {
 Ref<HttpGet> instance;
 
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
+/// The status page is asked when the player has waited in vain already.
+constexpr int kStatusSeconds = 5;
 /// The one request that never shows the waiting indicator.
 constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
@@ -54,6 +58,35 @@ private:
 
 std::map<std::string, Unasked> unasked;
 bool sendsUnasked = false, hasLeft = false;
+
+/// A question that came up while the status page was asked, mostly for what an order has changed whose answer was lost.
+/// On a dead line it would only hold the player up once more, so it leaves when the server is heard from again.
+struct Held {
+    std::string id, address;
+    ReplyHandler handler;
+    SendOptions options;
+    Weak<Node> scene;      // another one asks for itself
+    bool isWanted = false; // the player has tapped, and hears of its failure too
+};
+
+std::vector<Held> held;
+const Held* leaving = nullptr;
+/// Lives as long as the status page is awaited.
+std::weak_ptr<void> statusCheck;
+
+bool sendHeld(bool isWanted = false)
+{
+    for (Held& question : std::exchange(held, {})) {
+        if (question.scene && question.scene != runningScene()) {
+            held.push_back(question); // covered
+        } else if (question.scene) {
+            question.isWanted = isWanted;
+            leaving = &question;
+            HttpGet::getInstance()->send(question.id, question.address, question.handler, question.options);
+        }
+    }
+    return std::exchange(leaving, nullptr);
+}
 
 /// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
 std::string answeredRequest(const Reply& reply, const std::string& sent)
@@ -105,6 +138,8 @@ public:
     Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited, Unasked* unasked)
         : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited), mUnasked(unasked)
     {
+        if (leaving)
+            mHeld = *leaving;
         awaited += mIsAwaited;
     }
     ~Exchange() override
@@ -119,6 +154,14 @@ public:
         letGo();
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
+        if (mHeld && !response.succeeded) {
+            held.push_back(*mHeld);
+            if (mHeld->isWanted)
+                http->processCommon(response, mOptions, reply);
+            else
+                waiting().hideWaiting();
+            return awaitTheRest();
+        }
         const bool accepted =
             mUnasked ? http->processUnasked(response, reply) : http->processCommon(response, mOptions, reply);
         if (mUnasked)
@@ -128,6 +171,8 @@ public:
         reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
         awaitTheRest();
+        if (accepted && statusCheck.expired())
+            sendHeld();
     }
 
 private:
@@ -137,6 +182,7 @@ private:
     SendOptions mOptions;
     bool mIsAwaited;
     Unasked* mUnasked;
+    std::optional<Held> mHeld;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -166,7 +212,10 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
     request.address = body.empty() ? address + suffix : address;
     request.body = body.empty() ? "" : body + suffix;
     request.reply = receiver.holding();
-    http().setTimeouts(kConnectSeconds, kReadSeconds);
+    if (id == kStatusRequest)
+        http().setTimeouts(kStatusSeconds, kStatusSeconds);
+    else
+        http().setTimeouts(kConnectSeconds, kReadSeconds);
     if (sendsUnasked)
         sendGivingWay(std::move(request));
     else
@@ -176,6 +225,10 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
                    const SendOptions& options)
 {
+    if (options.canWait && !statusCheck.expired() && !sendsUnasked) {
+        held.push_back({id, address, handler.holding(), options, runningScene()});
+        return;
+    }
     Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
     if (quietly && !quietly->mayLeave())
         return;
@@ -200,12 +253,31 @@ bool sendUnasked(const std::function<void()>& ask)
     return hasLeft;
 }
 
+bool sendHeldQuestions()
+{
+    return statusCheck.expired() && sendHeld(true);
+}
+
+void forgetHeldQuestions()
+{
+    held.clear();
+}
+
 void HttpGet::sendServerCheck()
 {
-    const auto told = [this](const HttpResponse& response) {
+    const auto check = std::make_shared<char>();
+    const auto told = [this, check](const HttpResponse& response) {
+        if (statusCheck.lock() == check)
+            statusCheck.reset();
         onRecvServerCheck(response);
         awaitTheRest();
+        if (!response.succeeded || !statusCheck.expired())
+            return;
+        for (Held& question : held)
+            question.scene = runningScene(); // who has asked it and left meanwhile still expects the answer
+        sendHeld();
     };
+    statusCheck = check;
     waiting().showWaiting();
     transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told});
 }

@@ -42,6 +42,7 @@ std::string base64_encode(const std::string& bytes);
 
 struct SendOptions {
     std::string body{};     // not empty: a POST
+    bool canWait = false;   // leaves later, if the server is just found silent
     bool waiting = true;    // shows the waiting indicator
     bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
     Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
@@ -114,3 +115,7 @@ private:
 /// earliest 15 seconds after the last one, after failures up to 5 minutes. True when it has left: who still needs an
 /// answer calls again every second.
 bool sendUnasked(const std::function<void()>& ask);
+/// What was asked after a loss waits until the server is heard from again. This sends it at once; false if nothing
+/// waits.
+bool sendHeldQuestions();
+void forgetHeldQuestions();

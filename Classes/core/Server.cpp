@@ -7,6 +7,8 @@
 
 namespace
 {
+std::string lastLostOrder;
+
 /// The empire's id comes first, unless the fields name it themselves.
 std::string addressOf(const std::string& page, const std::vector<Argument>& arguments, const std::string& body)
 {
@@ -34,19 +36,22 @@ void ask(const std::string& request, const std::string& page, const std::vector<
         next(reply);
     };
     send(request, addressOf(page, arguments, question.body), arrived,
-         {.body = question.body, .waiting = question.waiting, .showErrors = question.showErrors});
+         {.body = question.body, .canWait = true, .waiting = question.waiting, .showErrors = question.showErrors});
 }
 
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
            const Order& order)
 {
-    const auto arrived = [done = order.done.holding(), refused = order.refused.holding(),
+    if (request == lastLostOrder && sendHeldQuestions())
+        return; // first the player has to see whether it was done
+    const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
                           ifLost = order.ifLost.holding()](const Reply& reply) {
         if (reply.isAnswer()) {
             reply.keep();
             done(reply);
         } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
                    reply.error() == kGone) {              // another device was faster
+            lastLostOrder = request;
             ifLost();
         } else {
             refused(reply);

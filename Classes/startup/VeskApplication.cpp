@@ -104,6 +104,7 @@ void VeskApplication::ended()
 {
     startRecord().left();
     features::disconnectChat();
+    forgetHeldQuestions();
     sound().shutDown();
 }
 

@@ -17,6 +17,8 @@
 namespace
 {
 constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1;
+/// The terms open by themselves: a tap on what they have just covered mustn't accept them.
+constexpr float kTermsUnseen = 0.8f;
 
 /// Only English and Korean players are asked.
 bool needsTerms()
@@ -40,6 +42,7 @@ void VeskTitle::showTos()
         return;
     terms->setButton0KCallback(this, &VeskTitle::gplusLogin);
     popups().addModalPopup(terms);
+    waiting().disableTouchForAWhile(kTermsUnseen);
 }
 
 // --- Google is asked first, without a word to the player ---

@@ -1,4 +1,5 @@
 #include "core/Dialogs.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/core/CoreTest.h"
@@ -77,6 +78,35 @@ TEST_F(RequestTest, TheDialogAfterALostReplyWaitsForWhatTheScreenFetchesAgain)
     EXPECT_FALSE(touches().isEnabled()) << "the screen still shows what was before the order";
     server.release();
     tap("Popup1Full/mButton0");
+}
+
+TEST_F(RequestTest, WhatALostOrderHasChangedIsFetchedWhenTheServerIsHeardFromAgain)
+{
+    enterHub();
+    const auto buy = [this] {
+        const Callback<> fetch{screen, [] { ::ask("A09998", "/_content/list.php", {}, {}); }};
+        order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
+        settle();
+        EXPECT_EQ(whyDeaf(), "");
+        EXPECT_TRUE(popups().hasPopup(tags::kError));
+        back();
+        server.newRequests();
+    };
+    server.fail("");
+    buy();
+    EXPECT_EQ(server.count("A09998"), 0) << "a dead line holds the player up once, not twice";
+    buy();
+    EXPECT_EQ(server.count("A09999"), 1) << "the first may have been carried out, and be paid";
+    EXPECT_EQ(server.count("A09998"), 1);
+
+    server.forget("");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    EXPECT_TRUE(waitUntil([this] { return server.count("A09998") == 2; }, 60))
+        << "by the balance, which nobody asks for";
+    settle();
+    server.fail("A09999");
+    buy();
+    EXPECT_EQ(server.count("A09999"), 2);
 }
 
 TEST_F(RequestTest, AFailedTransferClosesThePopupOfItsOrderAndNoneBeneath)

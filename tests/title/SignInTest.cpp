@@ -18,6 +18,7 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
     frame(2);
     EXPECT_FALSE(find("VeskTitle")) << "its texts aren't read yet";
     ASSERT_TRUE(waitUntil([&] { return shown("VeskTos"); }));
+    tapAt(middleOf(find("VeskTos/mButton0"))); // meant for the title, where the button has just appeared
     back();
     EXPECT_TRUE(shown("VeskTos"));
     EXPECT_TRUE(desktopPhone().callsOf("javaGoogleLogin").empty());
