@@ -379,6 +379,8 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskDailyBonusExtPopup", {"mReceiveButton"}, "A12910"},
         {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
+        {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000"},
+        {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VersusResult", {"mConfirmButton"}, "A02324"},
         {"VeskLeagueResultPopup", {}, "A06010"},

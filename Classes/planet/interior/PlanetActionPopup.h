@@ -10,6 +10,8 @@ class PlanetActionPopup : public Popup
 {
 public:
     Callback<> refresh;
+    /// Draws the planet from its stored record.
+    Callback<> redraw;
 
 protected:
     using Popup::Popup;
@@ -17,6 +19,8 @@ protected:
     /// The button rests for a while, against a double tap. The reply is kept under its id.
     void act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments);
     virtual void showResult() = 0;
+    /// The answer was lost, and the planet's new record tells whether it was done.
+    virtual bool isDone() { return false; }
     void onCloseClicked() { close(); }
 
     Ref<Button> mActionButton;

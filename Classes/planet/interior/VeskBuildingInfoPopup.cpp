@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/StoreWriting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -129,13 +130,23 @@ void VeskBuildingInfoPopup::fillCosts()
 
 void VeskBuildingInfoPopup::onButton0Clicked()
 {
+    mLevelBefore = state()("cur").integer();
+    mEffectBefore = state()("effect").integer();
     act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}});
+}
+
+bool VeskBuildingInfoPopup::isDone()
+{
+    if (state()("cur").integer() <= mLevelBefore)
+        return false;
+    putStore("C03000.effect", state()("effect").json());
+    return true;
 }
 
 void VeskBuildingInfoPopup::showResult()
 {
     const int effect = store("C03000.effect").integer();
-    const int64_t gain = int64_t{effect} - state()("effect").integer();
+    const int64_t gain = int64_t{effect} - mEffectBefore;
     announce({.kind = kConstructResult,
               .image = Terms::getBuildingImagePath(0, mSlot, 1),
               .name = textOf(mBuilding, "Name"),

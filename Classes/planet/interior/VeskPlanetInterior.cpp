@@ -116,6 +116,7 @@ void VeskPlanetInterior::onBuildingClicked(int slot)
     popup->setSlot(slot);
     popup->afterShop = {this, [this, slot] { onBuildingClicked(slot); }};
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
+    popup->redraw = {this, &VeskPlanetInterior::onRecv_C02110};
     popups().addModalPopup(popup);
 }
 
@@ -125,6 +126,7 @@ void VeskPlanetInterior::onInspectClicked()
     if (!popup)
         return;
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
+    popup->redraw = {this, &VeskPlanetInterior::onRecv_C02110};
     popups().addModalPopup(popup);
 }
 

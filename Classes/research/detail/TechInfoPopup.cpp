@@ -1,8 +1,7 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
+#include "core/LostAnswer.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -71,11 +70,22 @@ void TechInfoPopup::onCompareButtonClicked()
 
 // --- Developing ---
 
+bool TechInfoPopup::isDeveloped(int id)
+{
+    for (const JsonView done : store("C04101.id_list"))
+        if (done.integer() == id)
+            return true;
+    return false;
+}
+
 void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
+    const Callback<> look = tellIfDone(
+        this, requestTechnologies, {this, &TechInfoPopup::refreshTree}, [id = mResearchId] { return isDeveloped(id); },
+        [this] { showResult(); });
     order("A04103", "/_content/research_develop.php", {{"r_id", mResearchId}},
-          {.ifLost = {this, [this] { closeThen(this, &TechInfoPopup::nextStep); }},
+          {.ifLost = {this, [this, look] { closeThen(look); }},
            .done = {this, [this] { closeThen(this, &TechInfoPopup::showResult); }},
            .afterShop = afterShop});
 }

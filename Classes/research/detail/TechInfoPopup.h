@@ -19,6 +19,7 @@ protected:
     explicit TechInfoPopup(int view) : Popup(tags::TechInfoPopup, view) {}
     void fill() override;
 
+    static bool isDeveloped(int id);
     /// Shows the demands besides the usual costs; true when none of them stands in the way.
     virtual bool showRequirements() = 0;
 

@@ -10,14 +10,6 @@ bool haveBlueprint(int itemId)
 {
     return itemsIn(store("C04101.inventory"), itemId) > 0;
 }
-
-bool isDeveloped(int id)
-{
-    for (const JsonView done : store("C04101.id_list"))
-        if (done.integer() == id)
-            return true;
-    return false;
-}
 } // namespace
 
 void VeskAResearchInfoPopup::bind(Binder& layout)
