@@ -27,7 +27,6 @@ void VeskWarRecentResultPopup::fill()
             continue;
         const Round& round = rounds[row];
         setText(mRound[row], number_format(round.id));
-        setText(mTime[row], round.timeAgo());
         if (round.region)
             setText(mPlace[row], regionName(round.region));
         setText(mWinner[row], raceName(round.winner()));
@@ -36,4 +35,11 @@ void VeskWarRecentResultPopup::fill()
         setText(mFirstPoints[row], number_format(round.points[0]));
         setText(mSecondPoints[row], number_format(round.points[1]));
     }
+    mClock.watch(kServerTime, {this, &VeskWarRecentResultPopup::showAges});
+}
+
+void VeskWarRecentResultPopup::showAges(int)
+{
+    for (size_t row = 0; const Round& round : recentRounds())
+        setText(mTime[row++], round.timeAgo());
 }

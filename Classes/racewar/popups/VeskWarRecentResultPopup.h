@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/StoredClock.h"
 #include "racewar/WarStatus.h"
 #include "racewar/popups/PopupOrTab.h"
 
@@ -16,7 +17,9 @@ private:
     template <class T> using Column = std::array<Ref<T>, racewar::kRecentRounds>;
 
     void fill() override;
+    void showAges(int);
 
+    StoredClock mClock;
     Column<Node> mRows;
     Column<Label> mRound, mTime, mPlace, mWinner, mFirstPoints, mSecondPoints;
     Ref<Node> mNoRounds;

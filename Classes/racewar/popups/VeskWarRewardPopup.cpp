@@ -8,6 +8,11 @@
 
 using namespace racewar;
 
+static Round lastRound()
+{
+    return Round(store("C07020.rank_history"));
+}
+
 void VeskWarRewardPopup::bind(Binder& layout)
 {
     BIND(layout, mTtitle, mMsg, mNPCPic, mMyPointContent, mMyRankingContent, mMyGradeContent);
@@ -20,16 +25,13 @@ void VeskWarRewardPopup::fill()
 {
     constexpr int kGladMood = 1, kSadMood = 2;
     const JsonView reward = store("C07020");
-    const Round round(reward("rank_history"));
-    const bool won = ownRace() == round.winner();
+    const bool won = ownRace() == lastRound().winner();
 
     setText(mTtitle, term(won ? "war_victory" : "war_defeat"));
     if (!won)
         mTtitle->setColor({255, 0, 0});
     setImage(mNPCPic, Terms::getOperatorBigPath(ownRace(), won ? kGladMood : kSadMood));
-    const std::string region = regionName(round.region ? round.region : kRegions);
-    setText(mMsg, replaceString(term(won ? "msg_war_victory" : "msg_war_defeat"), "{{region}}", region) + "\n(" +
-                      round.timeAgo() + ")");
+    mClock.watch(kServerTime, {this, &VeskWarRewardPopup::showMessage}); // it tells how long ago that was
 
     setText(mMyGradeContent, gradeName());
     const Standing own;
@@ -37,4 +39,12 @@ void VeskWarRewardPopup::fill()
     setText(mMyPointContent, number_format(own.points));
     for (size_t box = 0; const char* amount : {"mark.num", "gold", "mineral"})
         setText(mNum[box++], number_format(reward(amount).number()));
+}
+
+void VeskWarRewardPopup::showMessage(int)
+{
+    const Round round = lastRound();
+    const char* message = ownRace() == round.winner() ? "msg_war_victory" : "msg_war_defeat";
+    const std::string region = regionName(round.region ? round.region : kRegions);
+    setText(mMsg, replaceString(term(message), "{{region}}", region) + "\n(" + round.timeAgo() + ")");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
@@ -15,9 +16,11 @@ public:
 
 private:
     void fill() override;
+    void showMessage(int);
     void onWarRewardClicked() { close(); }
     void onCloseClicked() { close(); }
 
+    StoredClock mClock;
     Ref<Label> mTtitle, mMsg, mMyPointContent, mMyRankingContent, mMyGradeContent;
     std::array<Ref<Label>, 3> mNum;
     Ref<Sprite> mNPCPic;
