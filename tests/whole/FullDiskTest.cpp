@@ -5,13 +5,12 @@
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 #include "tests/support/Disk.h"
+#include "tests/support/Fork.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 namespace
 {
@@ -71,13 +70,11 @@ TEST_F(FullDiskTest, WhatWasAnsweredDoneIsThereAfterTheNextStart)
             std::filesystem::remove_all(home.path());
             settings().load();
             *told = {};
-            if (const pid_t life = fork(); life != 0) {
-                waitpid(life, nullptr, 0);
-            } else {
+            inACopy([&] {
                 spoilWrite(badOne, fate);
                 play(world);
-                _exit(0);
-            }
+                return std::string();
+            });
             if (badOne == kNone) {
                 writes = told->writes;
                 badOne = 0;
