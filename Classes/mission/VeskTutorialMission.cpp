@@ -125,6 +125,7 @@ void VeskTutorialMission::setTutorialMissionParam(Node* node, int screen, int gu
 {
     if (!node)
         return;
+    const bool wasPointedAt = node == mArrowHolder;
     doNotificationOnExit(node);
     if (screen > 0)
         node->setScreenTag(screen);
@@ -133,6 +134,9 @@ void VeskTutorialMission::setTutorialMissionParam(Node* node, int screen, int gu
     if (param > 0)
         node->setParamTag(param);
     doNotificationOnEnter(node);
+    // It has served, but the mission isn't done, and its screen has nothing else to point at.
+    if (wasPointedAt && !hasTutorialMissionArrow() && isGuiding())
+        leadToHub();
 }
 
 void VeskTutorialMission::doNotificationOnEnter(Object* object)

@@ -19,6 +19,9 @@ namespace
 {
 constexpr int kView = 1700;
 
+/// The timeline that the layout enters with.
+constexpr const char* kUsual = "appear";
+
 /// Popups that stay above the bubble, from below.
 constexpr int kRanks = 5;
 
@@ -52,7 +55,8 @@ VeskTutorialMissionMent::VeskTutorialMissionMent()
 
 void VeskTutorialMissionMent::bind(Binder& layout)
 {
-    BIND(layout, mMessageLabel, mGuideMent, mHeroName, mGuideNode, mMessageFrame, mSpeaker);
+    BIND(layout, mMessageLabel, mGuideMent, mHeroName, mGuideNode, mMessageFrame, mSpeaker, mBehindSpeaker,
+         mBehindSpeech);
 }
 
 void VeskTutorialMissionMent::setEventDelegator(KvUIComp* decoration)
@@ -72,6 +76,7 @@ KvUIComp* VeskTutorialMissionMent::getEventDelegator() const
 void VeskTutorialMissionMent::onEnter()
 {
     Layer::onEnter();
+    mArrangement = kUsual;
     waiting().enableTouch();
     mMessageLabel->setText(term("popup_message"));
     mSpeaker->setImage(Terms::getOperatorBigPath(ownRace(), 0));
@@ -96,6 +101,19 @@ void VeskTutorialMissionMent::setGuideMentNode(const pugi::xml_node& scene)
     mGuideMent->setText(scene.child_value("ment"));
     mHeroName->setText(scene.child_value("name"));
     KvUICore::adjust(kView);
+    arrange();
+}
+
+void VeskTutorialMissionMent::arrange()
+{
+    const Node* arrow = tutorial().getTutorialMissionArrow();
+    const auto hides = [arrow](const Node* place) {
+        const Size size = place->contentSize();
+        return arrow && Rect{0, 0, size.width, size.height}.contains(place->toLocal(arrow->toWorld({})));
+    };
+    const char* wanted = hides(mBehindSpeaker) ? "aside" : hides(mBehindSpeech) ? "above" : kUsual;
+    if (std::exchange(mArrangement, wanted) != wanted)
+        timelines()->run(wanted);
 }
 
 void VeskTutorialMissionMent::onUpdate(float)

@@ -39,12 +39,15 @@ public:
 
 private:
     void onUpdate(float dt);
+    /// Leaves what the arrow points at in sight.
+    void arrange();
     std::vector<Ref<VeskModalLayer>> popups() const;
     bool liesBeneathPopup() const;
 
     Weak<KvUIComp> mDelegator;
     Ref<Label> mMessageLabel, mGuideMent, mHeroName;
-    Ref<Node> mGuideNode;
+    Ref<Node> mGuideNode, mBehindSpeaker, mBehindSpeech;
+    std::string mArrangement;
     Ref<NinePatch> mMessageFrame;
     Ref<Sprite> mSpeaker;
 };

@@ -40,9 +40,10 @@ protected:
         EXPECT_TRUE(tutorial().reloadDoc());
     }
 
-    Node* element(int screen, int guide, int param = -1)
+    Node* element(int screen, int guide, int param = -1, Point at = {})
     {
         Node* node = create<Node>();
+        node->setPosition(at);
         node->setScreenTag(screen);
         node->setGuideTag(guide);
         node->setParamTag(param);
@@ -109,6 +110,33 @@ TEST_F(TutorialGuideTest, AfterAMissionItPausesAndThenPointsTheWayOut)
     tutorial().exitStepArmed = true;
     tutorial().processTutorialMission();
     EXPECT_EQ(pointedAt(), highExit);
+}
+
+TEST_F(TutorialGuideTest, WhatHasServedWithoutEndingTheMissionLeadsOut)
+{
+    Node* exit = element(5, 999);
+    Node* served = element(102, 112);
+    EXPECT_EQ(pointedAt(), served);
+    tutorial().setTutorialMissionParam(served, -1, 5, -1);
+    EXPECT_EQ(pointedAt(), exit);
+    Node* next = element(102, 112);
+    EXPECT_EQ(pointedAt(), next);
+}
+
+TEST_F(TutorialGuideTest, TheAideAndTheSpeechLeaveWhatTheArrowPointsAtInSight)
+{
+    const auto hides = [this](const char* part) {
+        Node* node = find(part);
+        const Size size = node->contentSize();
+        return Rect{0, 0, size.width, size.height}.contains(node->toLocal(pointedAt()->toWorld({})));
+    };
+    for (const Point at : {Point{130, 110}, {320, 120}, {600, 100}, {620, 400}}) {
+        const Ref<Node> target = element(101, 2, 3, at);
+        wait(0.5f);
+        EXPECT_FALSE(hides("mSpeaker") || hides("mMessageFrame")) << at.x;
+        tutorial().hideTutorialMissionMent();
+        target->removeFromParent();
+    }
 }
 
 TEST_F(TutorialGuideTest, TheFirstBuildingsGroundIsScrolledIntoView)

@@ -1,6 +1,7 @@
 #include "fleet/list/VeskFleetInfo.h"
 
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
@@ -18,6 +19,11 @@
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
 #include "tabView/TabView.h"
+
+namespace
+{
+constexpr int kTutorialScreen = 402, kGuideAssignHero = 413, kGuideChangeHero = 416;
+} // namespace
 
 void VeskFleetInfo::bind(Binder& layout)
 {
@@ -50,6 +56,8 @@ void VeskFleetInfo::updateData()
     mFleetNumber->setText(filled(term("fleet_number"), {{"{{num}}", mSlot + 1}}));
     setTitle(mButtonMiniAddHero, term(fleet.hasHero() ? "button_fleet_change_hero" : "button_mini_add_hero"));
     mButtonShipProduction->setEnabled(fleet.hasHero() && fleet.shipCap() > fleet.ships());
+    features::tagForTutorial(mButtonMiniAddHero, kTutorialScreen, fleet.hasHero() ? kGuideChangeHero : kGuideAssignHero,
+                             -1);
 }
 
 void VeskFleetInfo::fleetChanged()
