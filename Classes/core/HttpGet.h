@@ -99,9 +99,8 @@ private:
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver);
 
-    std::string mLastErrorCode, mServerCheckLog;
+    std::string mLastErrorCode, mServerCheckLog, mLossText;
     int mLastStatus = 0;
-    bool mLostAnOrder = false;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;

@@ -88,9 +88,11 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
-/// "Try again" would have an order done twice.
-std::string lossText(const char* code, bool isOrder)
+/// "Try again" would have an order done twice. The receipt of what was bought for money is sent again by itself.
+std::string lossText(const char* code, const std::string& request, bool isOrder)
 {
+    if (isOneOf(request, {"A12700", "A12710"}))
+        return errorText("926");
     return isOrder ? term("msg_order_unheard") : errorText(code);
 }
 
@@ -120,7 +122,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
-        mLostAnOrder = options.isOrder;
+        mLossText = lossText("901", response.tag, options.isOrder);
         sendServerCheck();
         noteLoss();
         return false;
@@ -130,7 +132,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonPopup1({.body = lossText("914", options.isOrder), .isError = true});
+            commonPopup1({.body = lossText("914", response.tag, options.isOrder), .isError = true});
         return false;
     }
     reply = Reply::made(std::move(body));
@@ -308,7 +310,8 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         popups().closePopupSeq(true);
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    commonPopup1({.body = lossText("901", mLostAnOrder) + status, .isError = true});
+    const std::string lost = std::exchange(mLossText, ""); // none, if the title asks for the page alone
+    commonPopup1({.body = (lost.empty() ? errorText("901") : lost) + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.
