@@ -255,7 +255,7 @@ bool sendUnasked(const std::function<void()>& ask)
 
 bool sendHeldQuestions()
 {
-    return statusCheck.expired() && sendHeld(true);
+    return !sendsUnasked && statusCheck.expired() && sendHeld(true);
 }
 
 void forgetHeldQuestions()

@@ -36,14 +36,17 @@ void ask(const std::string& request, const std::string& page, const std::vector<
         next(reply);
     };
     send(request, addressOf(page, arguments, question.body), arrived,
-         {.body = question.body, .canWait = true, .waiting = question.waiting, .showErrors = question.showErrors});
+         {.body = question.body,
+          .canWait = !question.otherwise, // else the screen may rest until it hears of a failure, too
+          .waiting = question.waiting,
+          .showErrors = question.showErrors});
 }
 
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
            const Order& order)
 {
     if (request == lastLostOrder && sendHeldQuestions())
-        return; // first the player has to see whether it was done
+        return order.refused(Reply()); // first the player has to see whether it was done
     const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
                           ifLost = order.ifLost.holding()](const Reply& reply) {
         if (reply.isAnswer()) {
