@@ -270,6 +270,8 @@ void HttpGet::sendServerCheck()
         if (statusCheck.lock() == check)
             statusCheck.reset();
         onRecvServerCheck(response);
+        if (statusCheck.expired())
+            mLossText.clear();
         awaitTheRest();
         if (!response.succeeded || !statusCheck.expired())
             return;

@@ -122,7 +122,9 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
-        mLossText = lossText("901", response.tag, options.isOrder);
+        const std::string text = lossText("901", response.tag, options.isOrder);
+        if (mLossText.empty() || text != errorText("901")) // a question that is lost beside an order changes nothing
+            mLossText = text;
         sendServerCheck();
         noteLoss();
         return false;
@@ -310,8 +312,8 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         popups().closePopupSeq(true);
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    const std::string lost = std::exchange(mLossText, ""); // none, if the title asks for the page alone
-    commonPopup1({.body = (lost.empty() ? errorText("901") : lost) + status, .isError = true});
+    const std::string lost = mLossText.empty() ? errorText("901") : mLossText; // the title may ask for the page alone
+    commonPopup1({.body = lost + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.
