@@ -1,11 +1,11 @@
 // The player's orders to an expedition: take heroes and gear, start, return early, hand over its results.
-#include "core/OwnEmpire.h"
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/LostAnswer.h"
 #include "core/News.h"
+#include "core/OwnEmpire.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -154,8 +154,9 @@ void VeskExpeditionPrepare::send_A02203()
         calendar().setExpeditionEndTime();
         tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
     };
+    const Callback<> look = tellIfDone(this, requestExpedition, isOver, tell);
     order("A02203", "/_content/exped_finish.php", {},
-          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell), .done = {this, arrived}});
+          {.ifLost = {this, [this, look] { isGone() ? send_A02201() : look(); }}, .done = {this, arrived}});
 }
 
 /// To the planet that was found, on the planets' scene below.

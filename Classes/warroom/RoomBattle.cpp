@@ -120,7 +120,8 @@ void VeskWarSituationRoom::battleUnheard()
             withdrawError();
             commonPopup1({.body = term("msg_battle_unheard")});
         };
-        requestStatus({this, tell}, {});
+        if (!isGone()) // a target that has gone is told by the dialog that is open
+            requestStatus({this, tell}, {});
         return news().afterNotices({this, [this] { leaveBattle(kind()); }});
     }
     mAttacking = false;

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -69,8 +70,12 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
             list->fetchFriends(next);
     };
     const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
+    const auto tell = [sent] {
+        putStore("C16005", Json::objectValue); // what the hero has learnt was told in the lost answer alone
+        sent();
+    };
     send_A16005(rememberedHeroId, receiver->id,
-                {.ifLost = tellIfDone(this, fetch, isSent, sent), .done = {this, sent}});
+                {.ifLost = tellIfDone(this, fetch, isSent, tell), .done = {this, sent}});
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()

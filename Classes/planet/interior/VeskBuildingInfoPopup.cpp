@@ -139,6 +139,7 @@ bool VeskBuildingInfoPopup::isDone()
 {
     if (state()("cur").integer() <= mLevelBefore)
         return false;
+    putStore("C03000", Json::objectValue); // what the governor has learnt was told in the lost answer alone
     putStore("C03000.effect", state()("effect").json());
     return true;
 }

@@ -1,5 +1,6 @@
 #include "probe/cards/ProbeCardPopup.h"
 
+#include "core/LostAnswer.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
 #include "probe/VeskExploreEventPopup.h"
@@ -97,7 +98,8 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& page, const Argument& choice)
 {
     const auto unheard = [this] {
-        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()), &VeskExploreEventPopup::findCard);
+        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()),
+                  isGone() ? &VeskExploreEventPopup::findProbe : &VeskExploreEventPopup::findCard);
     };
     // A server that takes no card, as after the event's end, must not lock the player in.
     order(request, page, {choice},

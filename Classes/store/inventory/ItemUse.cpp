@@ -58,7 +58,8 @@ void warp()
 IfLost tellIfUsed(const Item& item, const Callback<>& reload)
 {
     const auto isUsed = [item, before = item.owned()] { return item.owned() < before; };
-    return tellIfDone(&session(), requestInventory, isUsed, [reload] { tellUnseen(reload); });
+    const Callback<> look = tellIfDone(&session(), requestInventory, isUsed, [reload] { tellUnseen(reload); });
+    return {&session(), [reload, look] { isGone() ? reload() : look(); }};
 }
 
 void features::useActionPointItem()
