@@ -155,7 +155,8 @@ public:
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
         if (mHeld && !response.succeeded) {
-            held.push_back(*mHeld);
+            if (response.status < 300) // no answer came; a page that refuses would do so for ever
+                held.push_back(*mHeld);
             if (mHeld->isWanted)
                 http->processCommon(response, mOptions, reply);
             else
