@@ -76,7 +76,8 @@ std::string outputOf(const Case& test)
 [[noreturn]] void run(const Case& test)
 {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    alarm(test.isLong ? kLongSeconds : kSeconds);
+    if (!std::getenv("WAYS")) // sweeps by hand take longer, and limit each of their trials
+        alarm(test.isLong ? kLongSeconds : kSeconds);
     dup2(test.output, STDOUT_FILENO);
     dup2(test.output, STDERR_FILENO);
     setlinebuf(stdout); // a crash leaves no time to write the rest
