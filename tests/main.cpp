@@ -76,9 +76,11 @@ std::string outputOf(const Case& test)
 [[noreturn]] void run(const Case& test)
 {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    alarm(test.isLong ? kLongSeconds : kSeconds);
+    if (!std::getenv("WAYS")) // sweeps by hand take longer, and limit each of their trials
+        alarm(test.isLong ? kLongSeconds : kSeconds);
     dup2(test.output, STDOUT_FILENO);
     dup2(test.output, STDERR_FILENO);
+    setlinebuf(stdout); // a crash leaves no time to write the rest
     GTEST_FLAG_SET(filter, test.name);
     std::exit(RUN_ALL_TESTS());
 }
@@ -89,8 +91,8 @@ std::string outputOf(const Case& test)
 {
     on_exit(
         [](int status, void*) {
+            std::fflush(nullptr); // a leak ends the program here
             __lsan_do_leak_check();
-            std::fflush(nullptr);
             _exit(status);
         },
         nullptr);
@@ -131,6 +133,10 @@ private:
         const pid_t copy = _Fork(); // with fork, the sanitizer would lock a million places first
         if (copy == 0)
             run(test);
+        if (copy < 0) {
+            std::perror("No more tests can be started");
+            std::exit(EXIT_FAILURE);
+        }
         mRunning[copy] = &test;
     }
 
@@ -150,8 +156,9 @@ private:
         const bool passed = WIFEXITED(status) && WEXITSTATUS(status) == 0;
         const bool skipped = passed && output.find("[  SKIPPED ]") != std::string::npos;
         mSkipped += skipped;
-        if (!passed) {
+        if (!passed)
             mFailed.push_back(test.name);
+        if (!passed || std::getenv("SHOW_LOG")) {
             std::printf("%s%s", mIsWatched ? "\r\033[K" : "", output.c_str());
             if (WIFSIGNALED(status))
                 std::printf("%s ended by signal %d: %s\n", test.name.c_str(), WTERMSIG(status),

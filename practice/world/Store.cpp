@@ -187,7 +187,7 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     if (!article || shelf == 3 || shelf == 10 || shelf == 15 || shelf == 17)
         return PracticeReply::refuse(refusal::kGone);
     const bool isStarter = shelf == 9;
-    if ((isStarter && empire.tree()["bought"][std::to_string(code)].asInt() > 0) ||
+    if ((isStarter && holds(empire.info()["user"]["starter"], code)) ||
         ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
         return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = priceOf(empire, article)}); !missing.empty())

@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <functional>
+#include <gtest/gtest.h>
 #include <map>
 #include <regex>
 #include <set>
@@ -101,6 +102,8 @@ std::vector<std::string> chosenWays(int share, int shares, int each)
     std::vector<std::string> ways = word ? waysIn() : waysOfTheChange(static_cast<size_t>(shares * each)), mine;
     if (word)
         std::erase_if(ways, [wanted = std::regex(word)](const std::string& way) { return !regex_search(way, wanted); });
+    if (ways.empty())
+        ADD_FAILURE() << "no way in has a name that WAYS fits";
     for (size_t i = static_cast<size_t>(share); i < ways.size(); i += static_cast<size_t>(shares))
         mine.push_back(ways[i]);
     return mine;
@@ -109,6 +112,6 @@ std::vector<std::string> chosenWays(int share, int shares, int each)
 bool isFirstTrial(const std::string& name)
 {
     const char* folder = std::getenv("ONCE");
-    std::error_code none;
-    return !folder || std::filesystem::create_directories(std::filesystem::path(folder) / name, none);
+    std::error_code fault; // better once more than never
+    return !folder || std::filesystem::create_directories(std::filesystem::path(folder) / name, fault) || fault;
 }
