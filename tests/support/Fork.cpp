@@ -2,8 +2,17 @@
 
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <sys/wait.h>
 #include <unistd.h>
+
+/// A thread that allocates while the process is copied would leave its lock shut in the copy. `fork` waits for all locks,
+/// but the sanitizer has a million of them.
+static pid_t copyProcess()
+{
+    const auto threads = std::filesystem::directory_iterator("/proc/self/task");
+    return std::distance(begin(threads), end(threads)) == 1 ? _Fork() : fork();
+}
 
 std::string inACopy(const std::function<std::string()>& trial, unsigned seconds)
 {
@@ -12,7 +21,7 @@ std::string inACopy(const std::function<std::string()>& trial, unsigned seconds)
     if (pipe(ends) != 0)
         return "no pipe";
     std::fflush(nullptr); // or the copy says it again
-    const pid_t copy = _Fork(); // with fork, the sanitizer would lock a million places first
+    const pid_t copy = copyProcess();
     if (copy == 0) {
         alarm(seconds);
         const std::string told = trial() + kEnd;
