@@ -9,15 +9,9 @@ void PlanetActionPopup::act(const std::string& request, const std::string& page,
     restButton(mActionButton);
     const auto fetch = [](const Callback<>& next) { requestPlanet(openPlanet()("id").integer(), next); };
     const Callback<> look = tellIfDone(
-        this, fetch, redraw, [this] { return isDone(); }, [this] { finish(); });
+        this, fetch, redraw, [this] { return isDone(); }, [this] { showResult(); });
     order(request, page, arguments,
           {.ifLost = {this, [this, look] { closeThen(look); }},
-           .done = {this, [this] { closeThen(this, &PlanetActionPopup::finish); }},
+           .done = {this, [this] { closeThen(this, &PlanetActionPopup::showResult); }},
            .afterShop = afterShop});
-}
-
-void PlanetActionPopup::finish()
-{
-    afterNotices(refresh);
-    showResult();
 }

@@ -148,8 +148,13 @@ void VeskBuildingInfoPopup::showResult()
 {
     const int effect = store("C03000.effect").integer();
     const int64_t gain = int64_t{effect} - mEffectBefore;
-    announce({.kind = kConstructResult,
-              .image = Terms::getBuildingImagePath(0, mSlot, 1),
-              .name = textOf(mBuilding, "Name"),
-              .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")"});
+    auto* result = announce({.kind = kConstructResult,
+                             .image = Terms::getBuildingImagePath(0, mSlot, 1),
+                             .name = textOf(mBuilding, "Name"),
+                             .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")"});
+    // Before the notices: behind them the player sees the new level shine.
+    if (result)
+        result->setButton0KCallback(refresh);
+    else
+        refresh();
 }
