@@ -200,6 +200,8 @@ TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)
     open("VeskPlanetInterior");
     wait(1);
     EXPECT_EQ(tutorial().arrowHolder(), find("mBuilding2Button"));
+    EXPECT_GT(find("mGuideMent")->toWorld({}).y, find("mBuilding2Button")->toWorld({}).y + 100) << "it is hidden";
+    tapAt({500, 300}); // reads on
     tap("mBuilding2Button");
     EXPECT_EQ(tutorial().arrowHolder(), find("VeskBuildingInfoPopup/mButton0"));
 }
