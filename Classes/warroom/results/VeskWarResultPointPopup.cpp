@@ -1,6 +1,7 @@
 #include "warroom/results/VeskWarResultPointPopup.h"
 
 #include "bases/Bars.h"
+#include "bases/CloseSoon.h"
 #include "core/Format.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
@@ -160,6 +161,8 @@ void VeskWarResultPointPopup::appeared()
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
+    if (mKind->isAgainst(Against::Boss) && mMsg->text().empty()) // the next popup has the same title
+        closeSoon(this);
 }
 
 void VeskWarResultPointPopup::goOn()
