@@ -58,6 +58,7 @@ void VeskTitle::send(const LoginRequest& request, const std::function<void(const
     const auto arrived = [this, answered](const Reply& reply) {
         if (isReplaced())
             return;
+        mAskAgain = reply.isLost() ? Callback<>(this, &VeskTitle::gameLogin) : Callback<>();
         if (moduleManager().isChoiceSignedIn())
             answered(reply);
         else
@@ -192,6 +193,8 @@ void VeskTitle::refused(const Reply& reply)
 {
     if (isReplaced())
         return;
+    if (!reply.isLost())
+        mAskAgain = {};
     if (reply.error() != refusal::kAccountClosed ||
         !commonErrorPopup1(refusal::kAccountClosed, Callback<>(this, &VeskTitle::setStartButton).holding()))
         signInFailed();

@@ -189,9 +189,11 @@ void VeskTitle::onButtonGameStartClicked()
 }
 
 /// First what signs in by itself. When that has failed too, the player has to get at the other accounts; the chooser
-/// has no row for Amazon's.
+/// has no row for Amazon's. What only got lost doesn't count as failed.
 void VeskTitle::tryAgain()
 {
+    if (mAskAgain && moduleManager().isChoiceSignedIn())
+        return mAskAgain();
     if (!std::exchange(mHasTriedAgain, true))
         return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())

@@ -163,6 +163,8 @@ private:
 
     int mServerType;
     std::set<std::string> mTriedSteps;
+    /// Asks again what has stayed without an answer, so that nobody has to choose all anew.
+    Callback<> mAskAgain;
     bool mSilentTry = false, mDecides = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 

@@ -145,7 +145,7 @@ protected:
         } else if (button->title() == term("guestplay") && says(term("warning_guest_not_kept"))) {
             asked = "guest";
         } else if (button == find("mButtonGameStart")) {
-            asked = ""; // what signs in by itself
+            asked = asked == "guest" ? asked : ""; // what got lost is asked again, or an account signs in by itself
         } else if (button->title() == term("button_confirm_facebook")) {
             consent = 'F';
         }
