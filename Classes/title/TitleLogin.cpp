@@ -180,11 +180,16 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     if (known.chosen() != SignInProvider::Guest)
         takeFromGuest(account); // a link whose answer got lost has left it to both
     const JsonView servers = store("C01030.server_list");
-    if (login::empires(servers).empty() && known.sentTo(account) != SignInProvider::Guest) {
+    const SignInProvider guestsIsAt = known.sentTo(session().deviceId);
+    if (!login::empires(servers).empty()) {
+        known.forgetMove(account);
+    } else if (known.sentTo(account) != SignInProvider::Guest) {
         setStartButton();
         return ProviderPopup::tellWhereItWent(account);
+    } else if (guestsIsAt != SignInProvider::Guest && guestsIsAt != known.chosen()) {
+        setStartButton();
+        return ProviderPopup::askAboutGuests({this, [this] { showServerPopup(store("C01030.server_list")); }});
     }
-    known.forgetMove(account);
     showServerPopup(servers);
 }
 

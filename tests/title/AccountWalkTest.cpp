@@ -26,7 +26,7 @@ protected:
     /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
-    static constexpr const char* kHasGone = "This empire is at";
+    static constexpr const char* kHasGone = "now. Sign in there";
 
     /// "guest", "G" or "F" with the id at Google or Facebook.
     const std::vector<std::string> ways{"guest", "G71", "G72", "F81", "F82"};
