@@ -45,9 +45,12 @@ VeskTitle* VeskTitle::getInstance()
     return instance;
 }
 
-void VeskTitle::replaceAllScenes()
+void VeskTitle::replaceAllScenes(bool afterLoss)
 {
-    Scene* scene = Scene::holding(readLayout("ccb/VeskTitle"));
+    auto* title = readLayout<VeskTitle>("ccb/VeskTitle");
+    if (title && afterLoss)
+        title->mAskAgain = {title, &VeskTitle::gameLogin};
+    Scene* scene = Scene::holding(title);
     director().popToRoot();
     director().replace(scene);
 }
@@ -102,7 +105,10 @@ void VeskTitle::onEnter()
     VeskSound::getInstance()->nativePlayBGM("sound_title", true);
     showVersion();
     updateData();
-    gplusDecision();
+    if (mAskAgain)
+        setStartButton();
+    else
+        gplusDecision();
 }
 
 /// A player who touches the title wants to play. Without a button that works he can only leave.
@@ -147,7 +153,7 @@ void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
     // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
     if (mSkipServerList) {
         waiting().hideWaiting();
-        replaceAllScenes();
+        replaceAllScenes(bool(mAskAgain));
     }
 }
 
@@ -189,9 +195,11 @@ void VeskTitle::onButtonGameStartClicked()
 }
 
 /// First what signs in by itself. When that has failed too, the player has to get at the other accounts; the chooser
-/// has no row for Amazon's.
+/// has no row for Amazon's. What only got lost doesn't count as failed.
 void VeskTitle::tryAgain()
 {
+    if (mAskAgain && moduleManager().isChoiceSignedIn())
+        return mAskAgain();
     if (!std::exchange(mHasTriedAgain, true))
         return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())

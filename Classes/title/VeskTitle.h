@@ -27,8 +27,8 @@ public:
     /// A hidden instance that hears of the end of the opening film: the visible title may be gone by then.
     static VeskTitle* getInstance();
     static void destroyInstance() {}
-    /// Puts a new title in the place of all scenes.
-    static void replaceAllScenes();
+    /// Puts a new title in the place of all scenes. After a lost answer its button signs in to the same account again.
+    static void replaceAllScenes(bool afterLoss = false);
 
     VeskTitle();
     void bind(Binder& layout) override;
@@ -163,6 +163,8 @@ private:
 
     int mServerType;
     std::set<std::string> mTriedSteps;
+    /// Asks again what has stayed without an answer, so that nobody has to choose all anew.
+    Callback<> mAskAgain;
     bool mSilentTry = false, mDecides = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 
