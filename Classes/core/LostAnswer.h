@@ -27,12 +27,15 @@ inline void tellUnseen(const Callback<>& next = {})
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
 /// one of the requests or any function that takes the next step, and redraws the screen. If the server turns out to
-/// have carried the order out, tells the result in place of the dialog that says "try again".
+/// have carried the order out, tells the result in place of the dialog that says "try again". What another device has
+/// taken first has none, and leads to `gone` if that is given.
 template <class Fetch>
 IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
-                  const std::function<void()>& tell)
+                  const std::function<void()>& tell, const Callback<>& gone = {})
 {
     const auto lost = [=] {
+        if (gone && isGone())
+            return gone();
         const auto arrived = [=, wasGone = isGone()] {
             redraw();
             if (!isDone() || wasGone)
@@ -50,7 +53,8 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const s
 }
 /// The same for a screen that needs no redraw, or whose `fetch` redraws it.
 template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
+                  const Callback<>& gone = {})
 {
-    return tellIfDone(screen, fetch, {}, isDone, tell);
+    return tellIfDone(screen, fetch, {}, isDone, tell, gone);
 }
