@@ -37,11 +37,12 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const s
         if (gone && isGone())
             return gone();
         const auto arrived = [=, wasGone = isGone()] {
+            const bool done = isDone() && !wasGone;
+            if (done)
+                withdrawError(); // before anything else is asked
             redraw();
-            if (!isDone() || wasGone)
-                return;
-            withdrawError();
-            tell();
+            if (done)
+                tell();
         };
         const Callback<> next = Callback<>(screen, arrived).holding(); // a popup has closed by then
         if constexpr (std::is_invocable_v<Fetch, Callback<>>)
