@@ -62,7 +62,7 @@ void ShipOrderPopup::announceShips()
     announce({.kind = kProduction,
               .name = fleetName(),
               .amount = "+" + mShipProductionNum->text(),
-              .then = {this, &ShipOrderPopup::nextStep}});
+              .refresh = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

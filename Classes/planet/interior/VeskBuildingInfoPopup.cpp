@@ -150,13 +150,9 @@ void VeskBuildingInfoPopup::showResult()
 {
     const int effect = store("C03000.effect").integer();
     const int64_t gain = int64_t{effect} - mEffectBefore;
-    auto* result = announce({.kind = kConstructResult,
-                             .image = Terms::getBuildingImagePath(0, mSlot, 1),
-                             .name = textOf(mBuilding, "Name"),
-                             .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")"});
-    // Before the notices: behind them the player sees the new level shine.
-    if (result)
-        result->setButton0KCallback(refresh);
-    else
-        refresh();
+    announce({.kind = kConstructResult,
+              .image = Terms::getBuildingImagePath(0, mSlot, 1),
+              .name = textOf(mBuilding, "Name"),
+              .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")",
+              .refresh = refresh});
 }

@@ -161,8 +161,8 @@ void VeskWarResultPointPopup::appeared()
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
-    if (mKind->isAgainst(Against::Boss) && mMsg->text().empty()) // the next popup has the same title
-        closeSoon(this);
+    if (mResult.won() && mResult.code != BattleResult::kBossHurt && !mPointNumber->isVisible())
+        closeSoon(this); // it says no more than the title of the next one
 }
 
 void VeskWarResultPointPopup::goOn()
