@@ -144,11 +144,11 @@ void ProviderPopup::askAboutGuests(const Callback<>& foundAnother)
 {
     const std::string guest = session().deviceId;
     commonPopup2({.body = tellingProvider("msg_guest_empire_sent", guest),
-                  .button0 = term("button_new_empire"),
-                  .button1 = term("button_sign_in"),
+                  .button0 = term("button_sign_in"),
+                  .button1 = term("button_new_empire"),
                   .backKeyOnlyCloses = true,
-                  .onButton0 = foundAnother,
-                  .onButton1 = followEmpire(guest)});
+                  .onButton0 = followEmpire(guest),
+                  .onButton1 = foundAnother});
 }
 
 void ProviderPopup::rememberProvider(Provider provider)

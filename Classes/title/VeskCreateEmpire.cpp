@@ -205,7 +205,7 @@ void VeskCreateEmpire::keyBackClicked()
     if (mSelectedRace != kNoRace)
         onButtonSelectCancelClicked();
     else
-        VeskTitle::replaceAllScenes();
+        moduleManager().goGalaxies();
 }
 
 // --- Founding the empire ---

@@ -45,14 +45,19 @@ VeskTitle* VeskTitle::getInstance()
     return instance;
 }
 
-void VeskTitle::replaceAllScenes(bool afterLoss)
+Scene* VeskTitle::scene(bool keepsAccount)
 {
     auto* title = readLayout<VeskTitle>("ccb/VeskTitle");
-    if (title && afterLoss)
+    if (title && keepsAccount)
         title->mAskAgain = {title, &VeskTitle::gameLogin};
-    Scene* scene = Scene::holding(title);
+    return Scene::holding(title);
+}
+
+void VeskTitle::replaceAllScenes(bool keepsAccount)
+{
+    Scene* title = scene(keepsAccount);
     director().popToRoot();
-    director().replace(scene);
+    director().replace(title);
 }
 
 VeskTitle::VeskTitle() : mServerType(session().serverType)

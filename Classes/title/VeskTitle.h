@@ -27,8 +27,10 @@ public:
     /// A hidden instance that hears of the end of the opening film: the visible title may be gone by then.
     static VeskTitle* getInstance();
     static void destroyInstance() {}
-    /// Puts a new title in the place of all scenes. After a lost answer its button signs in to the same account again.
-    static void replaceAllScenes(bool afterLoss = false);
+    /// A title whose button signs in to the same account again, or one that asks for it.
+    static Scene* scene(bool keepsAccount);
+    /// Puts a new title in the place of all scenes.
+    static void replaceAllScenes(bool keepsAccount = false);
 
     VeskTitle();
     void bind(Binder& layout) override;

@@ -108,7 +108,9 @@ void VeskTitleServerPopup::setCenterPos(int index)
     if (!row)
         return;
     const float free = mScroll->parent()->contentSize().width - row->contentSize().width;
-    mScroll->setOffset({free / 2 - std::trunc(row->position().x), 0}, kCentringSeconds);
+    const float centred = free / 2 - std::trunc(row->position().x);
+    // Only as far as the strip reaches: beyond its ends it would push other galaxies out of sight.
+    mScroll->setOffset({std::clamp(centred, mScroll->lowestOffset().x, 0.0f), 0}, kCentringSeconds);
 }
 
 void VeskTitleServerPopup::onButtonConfirmClicked()

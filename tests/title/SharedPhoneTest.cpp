@@ -44,7 +44,7 @@ public:
             tap("mButtonAlreadyAccount");
         }
         if (says("Sign in there?"))
-            tap("Popup2Full/mButton0"); // a new one
+            tap("Popup2Full/mButton1"); // a new one
     }
     void enters(Person who, SignInProvider way)
     {
@@ -95,7 +95,7 @@ public:
     void isTold(Person who)
     {
         ASSERT_TRUE(waitUntil([&] { return says("is at Facebook now. Sign in there"); }));
-        tap(shown("Popup2Full") ? "Popup2Full/mButton1" : "Popup1Full/mButton0");
+        tap(shown("Popup2Full") ? "Popup2Full/mButton0" : "Popup1Full/mButton0");
         expectOwn(who);
     }
     void expectOwn(Person who) { EXPECT_EQ(offered(), Empires{empires[who]}); }
