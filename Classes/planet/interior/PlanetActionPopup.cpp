@@ -9,8 +9,7 @@ void PlanetActionPopup::act(const std::string& request, const std::string& page,
     restButton(mActionButton);
     const auto fetch = [](const Callback<>& next) { requestPlanet(openPlanet()("id").integer(), next); };
     order(request, page, arguments,
-          thenClose(
-              this, fetch, redraw, [this] { return isDone(); }, {this, &PlanetActionPopup::finish}));
+          thenClose(this, fetch, redraw, [this] { return isDone(); }, {this, &PlanetActionPopup::finish}));
 }
 
 void PlanetActionPopup::finish()
