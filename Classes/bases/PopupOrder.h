@@ -9,7 +9,7 @@ template <class Fetch>
 Order thenClose(Popup* popup, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
                 const Callback<>& tell)
 {
-    return {.ifLost = popup->closeAndFetch(tellIfDone(popup, fetch, redraw, isDone, tell)),
+    return {.ifLost = popup->closeAndFetch(tellIfDone(popup, fetch, isDone, tell, redraw)),
             .done = {popup, [popup, tell] { popup->closeThen(tell); }},
             .afterShop = popup->afterShop};
 }

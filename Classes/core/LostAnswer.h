@@ -26,12 +26,12 @@ inline void tellUnseen(const Callback<>& next = {})
 }
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
-/// one of the requests or any function that takes the next step, and redraws the screen. If the server turns out to
-/// have carried the order out, tells the result in place of the dialog that says "try again". What another device has
-/// taken first has none, and leads to `gone` if that is given.
+/// one of the requests or any function that takes the next step. If the server turns out to have carried the order out,
+/// tells the result in place of the dialog that says "try again". `redraw` follows each fetch; `gone`, if given, takes
+/// its place when another device was faster.
 template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
-                  const std::function<void()>& tell, const Callback<>& gone = {})
+IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
+                  const Callback<>& redraw = {}, const Callback<>& gone = {})
 {
     const auto lost = [=] {
         if (gone && isGone())
@@ -39,7 +39,7 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const s
         const auto arrived = [=, wasGone = isGone()] {
             const bool done = isDone() && !wasGone;
             if (done)
-                withdrawError(); // before anything else is asked
+                withdrawError();
             redraw();
             if (done)
                 tell();
@@ -51,11 +51,4 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const s
             fetch(next, {});
     };
     return {screen, lost};
-}
-/// The same for a screen that needs no redraw, or whose `fetch` redraws it.
-template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
-                  const Callback<>& gone = {})
-{
-    return tellIfDone(screen, fetch, {}, isDone, tell, gone);
 }

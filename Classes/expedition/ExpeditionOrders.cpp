@@ -155,7 +155,7 @@ void VeskExpeditionPrepare::send_A02203()
         tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
     };
     order("A02203", "/_content/exped_finish.php", {},
-          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell, {this, &VeskExpeditionPrepare::send_A02201}),
+          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell, {}, {this, &VeskExpeditionPrepare::send_A02201}),
            .done = {this, arrived}});
 }
 

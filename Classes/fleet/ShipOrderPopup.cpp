@@ -54,7 +54,8 @@ void ShipOrderPopup::send(const std::string& request, const std::string& page, c
         return all;
     };
     const auto isDone = [ships, before = ships()] { return ships() > before; };
-    order(request, page, arguments, thenClose(this, mFetch, mDelivered, isDone, {this, &ShipOrderPopup::announceShips}));
+    order(request, page, arguments,
+          thenClose(this, mFetch, mDelivered, isDone, {this, &ShipOrderPopup::announceShips}));
 }
 
 void ShipOrderPopup::announceShips()

@@ -68,7 +68,7 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 IfLost VeskHeroManage::tellIfTrained(const std::function<void()>& tell)
 {
     const auto isTrained = [id = mHeroId, before = trainedFigures(mHeroId)] { return trainedFigures(id) != before; };
-    return tellIfDone(this, requestHeroList, {this, &VeskHeroManage::refreshHero}, isTrained, tell);
+    return tellIfDone(this, requestHeroList, isTrained, tell, {this, &VeskHeroManage::refreshHero});
 }
 
 void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)

@@ -12,7 +12,6 @@
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "kv/Popup2Full.h"
-#include "tron/StatLines.h"
 
 namespace
 {
@@ -184,9 +183,7 @@ void VeskHeroOneSmall::TronSlot::bind(Binder& layout, const std::string& kind, c
     }
     layout.member("m" + capitals + "Node", group);
     layout.member("m" + capitals + "Empty", emptyNote);
-    layout.members("m" + capitals + "SpecNode%d", rows);
-    layout.members("m" + capitals + "SpecName%d", names);
-    layout.members("m" + capitals + "Spec%d", values);
+    lines.bind(layout, 0, "m" + capitals);
 }
 
 void VeskHeroOneSmall::TronSlot::showPictures(const std::string& tron, const std::string& exter) const
@@ -210,17 +207,7 @@ void VeskHeroOneSmall::TronSlot::show(const Tron& tron) const
                  Terms::getExterImageSmallPath(tron.exter.grade, tron.exter.type));
     group->setVisible(true);
     emptyNote->setVisible(false);
-    const std::vector<StatLine> lines = tronLines(tron, tron.exter);
-    for (size_t row = 0; row < kRows; ++row) {
-        rows[row]->setVisible(row < lines.size());
-        if (row >= lines.size())
-            continue;
-        const StatLine& line = lines[row];
-        names[row]->setText(line.name);
-        names[row]->setColor(line.special ? KvUICore::UpgradeColor : kWhite);
-        values[row]->setText(line.value);
-        values[row]->setColor(line.special || line.bonus > 0 ? KvUICore::UpgradeColor : kWhite);
-    }
+    lines.show(tronLines(tron, tron.exter));
 }
 
 void VeskHeroOneSmall::showTrons(const JsonView& hero)

@@ -6,10 +6,9 @@
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Sprite.h"
 #include "hero/cards/CardParts.h"
+#include "tron/StatLines.h"
 
 #include <array>
-
-struct Tron;
 
 /// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `keptCards().getHeroNode`; a
 /// layout embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
@@ -56,15 +55,13 @@ private:
         Ref<Label> text;
     };
     struct TronSlot {
-        static constexpr size_t kRows = 4;
         void bind(Binder& layout, const std::string& kind, const std::string& capitals);
         void showPictures(const std::string& tron, const std::string& exter) const;
         void clear(const char* emptyPicture) const;
         void show(const Tron& tron) const;
         std::array<Ref<Sprite>, 2> trons, exters;
         Ref<Node> group, emptyNote;
-        std::array<Ref<Node>, kRows> rows;
-        std::array<Ref<Label>, kRows> names, values;
+        StatRows lines;
     };
 
     JsonView storedRecord() const;

@@ -51,12 +51,12 @@ std::vector<StatLine> exterLines(const Exter& exter)
     return lines;
 }
 
-void StatRows::bind(Binder& layout, int first)
+void StatRows::bind(Binder& layout, int first, const std::string& stem)
 {
-    layout.members("mSpecNode%d", mRows, first);
-    layout.members("mSpecName%d", mNames, first);
-    layout.members("mSpec%d", mValues, first);
-    layout.members("mSpecIcon%d", mIcons, first);
+    layout.members(stem + "SpecNode%d", mRows, first);
+    layout.members(stem + "SpecName%d", mNames, first);
+    layout.members(stem + "Spec%d", mValues, first);
+    layout.members(stem + "SpecIcon%d", mIcons, first);
 }
 
 void StatRows::show(const std::vector<StatLine>& lines) const

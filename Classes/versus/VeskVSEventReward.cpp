@@ -86,7 +86,7 @@ void VeskVSEventReward::onGetRewardClicked(int needPoint)
         showReward(numberOf(childByKey(steps, "rewards", "need_point", needPoint), "reward_id"));
     };
     order("A02323", "/_content/vsevent_pointreward.php", {{"sid", needPoint}},
-          {.ifLost = tellIfDone(this, versus::fetch, {this, &VeskVSEventReward::updateData}, isClaimed, tell),
+          {.ifLost = tellIfDone(this, versus::fetch, isClaimed, tell, {this, &VeskVSEventReward::updateData}),
            .done = {this, [this](const Reply& reply) { showReward(versus::claimedReward(reply)); }}});
 }
 

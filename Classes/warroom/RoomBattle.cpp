@@ -116,12 +116,9 @@ void VeskWarSituationRoom::battleUnheard()
 {
     repeatBattle().stopAutoWar();
     if (!kind().run.id) {
-        const auto tell = [] {
-            withdrawError();
-            commonPopup1({.body = term("msg_battle_unheard")});
-        };
-        if (!isGone()) // a target that has gone is told by the dialog that is open
-            requestStatus({this, tell}, {});
+        const Callback<> look = tellIfDone(
+            this, requestStatus, [] { return true; }, [] { commonPopup1({.body = term("msg_battle_unheard")}); });
+        look(); // a target that has gone is told by the dialog that is open
         return news().afterNotices({this, [this] { leaveBattle(kind()); }});
     }
     mAttacking = false;

@@ -99,7 +99,7 @@ void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
     const auto isReceived = [level = mLevel, stars = box->starNum()] { return starsRewarded(level) >= stars; };
     const auto fetch = [id = mBreakId](const Callback<>& next) { requestBreakState(id, next); };
     order("A07805", "/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}},
-          {.ifLost = tellIfDone(this, fetch, {this, &VeskBreakMap::onRecvState}, isReceived, tell),
+          {.ifLost = tellIfDone(this, fetch, isReceived, tell, {this, &VeskBreakMap::onRecvState}),
            .done = {this, tell}});
 }
 

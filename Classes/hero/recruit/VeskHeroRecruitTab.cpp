@@ -192,8 +192,8 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
     const auto haveCome = [expected] { return visitorList().size() >= expected; };
     order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
           {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},
-          {.ifLost = tellIfDone(this, fetch, {this, &VeskHeroRecruitTab::refresh}, haveCome,
-                                [this, invitation] { showInvited(invitation); }),
+          {.ifLost = tellIfDone(this, fetch, haveCome, [this, invitation] { showInvited(invitation); },
+                                {this, &VeskHeroRecruitTab::refresh}),
            .done = {this, [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); }},
            .refused = {this, refused}});
 }

@@ -116,8 +116,8 @@ void VeskHeroWaiting::send(const char* request, const char* page, int64_t visito
     };
     const auto isDecided = [waiting = visitorList().size()] { return visitorList().size() < waiting; };
     order(request, page, {{"h_id", visitor}},
-          {.ifLost = tellIfDone(this, requestHeroList, {this, &VeskHeroWaiting::showHeroList}, isDecided,
-                                [this, visitor] { tellDecided(visitor); }),
+          {.ifLost = tellIfDone(this, requestHeroList, isDecided, [this, visitor] { tellDecided(visitor); },
+                                {this, &VeskHeroWaiting::showHeroList}),
            .done = {this, done},
            .refused = {this, [this, visitor](const Reply& reply) { onRefused(reply, visitor); }},
            .afterShop = {this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }}});

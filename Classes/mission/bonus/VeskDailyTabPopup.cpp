@@ -108,7 +108,7 @@ void VeskDailyTabPopup::send_A12910()
         VeskDailyBonusPopup::show(false);
     };
     order("A12910", "/_content/bonus_get_it.php", {{"bid", bonus->id}},
-          {.ifLost = tellIfDone(this, requestStatus, {this, &VeskDailyTabPopup::onRecvStatus}, isReceived, tell),
+          {.ifLost = tellIfDone(this, requestStatus, isReceived, tell, {this, &VeskDailyTabPopup::onRecvStatus}),
            .done = {this, &VeskDailyTabPopup::onReceived}});
 }
 

@@ -103,7 +103,7 @@ void VeskColonizePopup::onButton0Clicked()
     };
     const Callback<> gone{this, [this] { requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft}); }};
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
-          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, gone),
+          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, {}, gone),
            .done = {this, &VeskColonizePopup::onRecv_C03400},
            .afterShop = afterShop});
 }

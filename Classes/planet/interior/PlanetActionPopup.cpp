@@ -9,6 +9,5 @@ void PlanetActionPopup::act(const std::string& request, const std::string& page,
     restButton(mActionButton);
     const auto fetch = [](const Callback<>& next) { requestPlanet(openPlanet()("id").integer(), next); };
     order(request, page, arguments,
-          thenClose(
-              this, fetch, redraw, [this] { return isDone(); }, {this, &PlanetActionPopup::showResult}));
+          thenClose(this, fetch, redraw, [this] { return isDone(); }, {this, &PlanetActionPopup::showResult}));
 }

@@ -144,11 +144,9 @@ void VeskHResearch::onGetButtonClicked()
     const auto tell = [=, this] {
         showKnowledgeEffect([before](int kind) { return facility::knowledge(kind) - before[kind]; });
     };
-    const auto done = [this] {
-        showKnowledgeEffect([](int kind) { return knowledgeIn(store("C04306"), kind); });
-    };
+    const auto done = [this] { showKnowledgeEffect([](int kind) { return knowledgeIn(store("C04306"), kind); }); };
     order("A04306", "/_content/hyper_research_finish.php", {},
-          {.ifLost = tellIfDone(this, requestFacility, isDone, tell, {this, &VeskHResearch::send_A04301}),
+          {.ifLost = tellIfDone(this, requestFacility, isDone, tell, {}, {this, &VeskHResearch::send_A04301}),
            .done = {this, done}});
 }
 

@@ -62,7 +62,8 @@ void VeskHResearchConstruct::onStageClicked(int stage)
     const auto isDone = [before = facility::step()] { return facility::step() != before; };
     const auto tell = [this, stage] { showHResearchConstructStepPopup(stage); };
     order("A04303", "/_content/hyper_build_finish.php", {},
-          {.ifLost = tellIfDone(this, requestFacility, isDone, tell, {this, &VeskHResearchConstruct::refreshFacility}),
+          {.ifLost =
+               tellIfDone(this, requestFacility, isDone, tell, {}, {this, &VeskHResearchConstruct::refreshFacility}),
            .done = {this, tell}});
 }
 

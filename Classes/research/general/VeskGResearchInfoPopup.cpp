@@ -85,7 +85,7 @@ void VeskGResearchInfoPopup::onButtonResearchClicked()
     const auto isDone = [stepsDone, before = stepsDone()] { return stepsDone() > before; };
     order("A04200", "/_content/research_do.php", {{"rid", mLine.id}},
           {.ifLost = tellIfDone(
-               this, requestResearchLines, isDone, [=, this] { onStepDone(stepsDone(), mLine.grade); },
+               this, requestResearchLines, isDone, [=, this] { onStepDone(stepsDone(), mLine.grade); }, {},
                closeAndFetch({this, &VeskGResearchInfoPopup::nextStep})),
            .done = {this,
                     [this] {

@@ -189,7 +189,7 @@ void HyperTechPopup::send_A04311(const HyperCard::Order& order)
         return Deed{.kind = kResetResult,
                     .title = term("result_hyper_reset"),
                     .image = DataItem::getItemPath(item),
-                    .name = DataItem::getNameById(item) + " +" +
-                            number_format(UpgradeReset(store("C04311")).knowledge)};
+                    .name =
+                        DataItem::getNameById(item) + " +" + number_format(UpgradeReset(store("C04311")).knowledge)};
     });
 }

@@ -160,7 +160,7 @@ void VeskMarketLDShopSkill::send_A12861()
     };
     const auto isRenewed = [left = renewalsLeft()] { return renewalsLeft() < left; };
     order("A12861", "/_content/ldshop_refresh.php", {},
-          {.ifLost = tellIfDone(this, requestChipShop, {this, &VeskMarketLDShopSkill::onRecv_C12860}, isRenewed, show),
+          {.ifLost = tellIfDone(this, requestChipShop, isRenewed, show, {this, &VeskMarketLDShopSkill::onRecv_C12860}),
            .done = {this, renewed}});
 }
 
@@ -173,16 +173,14 @@ void VeskMarketLDShopSkill::send_A12862(int item)
     int place = 0;
     while (place < std::ssize(mPlaces) && store("C12860.item").at(place).integer() != item)
         ++place;
-    const auto seeWhether = [this, item, place] {
-        onRecv_C12860();
+    const auto isSoldOut = [place] {
         const JsonView left = store("C12860.item").at(place);
-        if (!left.exists() || left.integer() != 0)
-            return;
-        withdrawError(); // it is sold out
-        showChip(item);
+        return left.exists() && left.integer() == 0;
     };
-    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
-    order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}}, {.ifLost = {this, lost}, .done = {this, bought}});
+    order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}},
+          {.ifLost = tellIfDone(this, requestChipShop, isSoldOut, [this, item] { showChip(item); },
+                                {this, &VeskMarketLDShopSkill::onRecv_C12860}),
+           .done = {this, bought}});
 }
 
 void VeskMarketLDShopSkill::showChip(int item)

@@ -76,18 +76,15 @@ void VeskMarketLDShopTrain::send_A12864(Option option)
         owned.keep();
         showExchanged(option, received);
     };
-    const auto seeWhether = [this, option, before] {
-        onRecv_C12860();
+    const auto received = [option, before] {
         const ChipCounts owned = ChipCounts::stored();
-        const int received = option == kToMaster ? owned.master - before.master : owned.training - before.training;
-        if (received <= 0)
-            return;
-        withdrawError();
-        showExchanged(option, received);
+        return option == kToMaster ? owned.master - before.master : owned.training - before.training;
     };
-    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
     order("A12864", "/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}},
-          {.ifLost = {this, lost}, .done = {this, exchanged}});
+          {.ifLost = tellIfDone(
+               this, requestChipShop, [=] { return received() > 0; }, [=, this] { showExchanged(option, received()); },
+               {this, &VeskMarketLDShopTrain::onRecv_C12860}),
+           .done = {this, exchanged}});
 }
 
 void VeskMarketLDShopTrain::showExchanged(Option option, int received)

@@ -97,15 +97,12 @@ void ExchangeStrip::requestReward(int rid)
     const auto exchanged = [this, rid](const Reply& reply) {
         showResult(mRules.replyNamesReward ? exchangedReward(reply.data()) : rid);
     };
-    const auto seeWhether = [this, rid] {
-        mChanged();
-        if (!goneRewards().contains(rid))
-            return;
-        withdrawError();
-        showResult(rid);
-    };
-    const auto lost = [this, seeWhether] { ask(mRules.info.id, mRules.info.endpoint, {}, {this, seeWhether}); };
-    order(mRules.buy.id, mRules.buy.endpoint, {{"rid", rid}}, {.ifLost = {this, lost}, .done = {this, exchanged}});
+    const auto fetch = [this](const Callback<>& next) { ask(mRules.info.id, mRules.info.endpoint, {}, next); };
+    order(
+        mRules.buy.id, mRules.buy.endpoint, {{"rid", rid}},
+        {.ifLost = tellIfDone(
+             this, fetch, [=, this] { return goneRewards().contains(rid); }, [=, this] { showResult(rid); }, mChanged),
+         .done = {this, exchanged}});
 }
 
 void ExchangeStrip::showResult(int rid)

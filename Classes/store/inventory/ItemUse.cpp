@@ -59,7 +59,7 @@ IfLost tellIfUsed(const Item& item, const Callback<>& reload)
 {
     const auto isUsed = [item, before = item.owned()] { return item.owned() < before; };
     return tellIfDone(
-        &session(), requestInventory, isUsed, [reload] { tellUnseen(reload); }, reload);
+        &session(), requestInventory, isUsed, [reload] { tellUnseen(reload); }, {}, reload);
 }
 
 void features::useActionPointItem()

@@ -93,20 +93,6 @@ void bought(const Purchase& purchase)
     }
     showPurchaseResult(purchase);
 }
-
-/// No answer has come: the balance tells whether it was bought.
-void seeWhetherBought(const Purchase& purchase)
-{
-    const int64_t before = store("info.user.credit").number();
-    const auto told = [purchase, before] {
-        purchase.redraw();
-        if (store("info.user.credit").number() >= before)
-            return;
-        withdrawError();
-        bought(purchase);
-    };
-    requestStatus({&session(), told});
-}
 } // namespace
 
 void sendBuy(const Purchase& purchase)
@@ -118,9 +104,13 @@ void sendBuy(const Purchase& purchase)
             arguments.emplace_back(counter->groupName, offer.group());
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
+        const auto tell = [purchase] { bought(purchase); };
+        const auto crystals = [] { return store("info.user.credit").number(); };
         order(counter->request, counter->endpoint, arguments,
-              {.ifLost = {&session(), [purchase] { seeWhetherBought(purchase); }},
-               .done = {&session(), [purchase] { bought(purchase); }}});
+              {.ifLost = tellIfDone(
+                   &session(), requestStatus, [=, before = crystals()] { return crystals() < before; }, tell,
+                   purchase.redraw),
+               .done = {&session(), tell}});
     } else if (category::costsMoney(offer.category)) {
         if (VeskMarketScene* scene = VeskMarketScene::running())
             scene->holdBackKey();

@@ -214,7 +214,7 @@ void VeskTronMake::send_A16104()
     const auto tell = [this] { tellUnseen({this, &VeskTronMake::goTronMake}); };
     order("A16104", "/_content/tron_make.php",
           {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}},
-          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell, {this, &VeskTronMake::goTronMake}),
+          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell, {}, {this, &VeskTronMake::goTronMake}),
            .done = {this, made},
            .afterShop = {this, &VeskTronMake::onMakeButtonClicked}});
 }

@@ -21,7 +21,6 @@ protected:
 private:
     /// Null for a number that is no position.
     VeskWarResultDamagePopupOne* rowOf(int64_t position) const;
-    void announceFinishedBoss();
     void send_A01200();
     void goReceive();
     void onButtonConfirmClicked() { close(); }
