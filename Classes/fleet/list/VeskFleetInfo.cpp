@@ -126,8 +126,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
 {
     if (popups().hasPopup())
         return;
-    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
-                                   {this, &VeskFleetInfo::reloadData},
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, requestFleetList},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 
