@@ -1,5 +1,6 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
+#include "bases/CloseSoon.h"
 #include "bases/CostRows.h"
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
@@ -99,10 +100,12 @@ void VeskHeroManage::send_A16015()
     train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote");
 }
 
-void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& next)
+void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& refresh)
 {
     playSound("popup_training");
-    announce({.name = term(text), .effect = effect, .then = next});
+    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .refresh = refresh});
+    if (effect.empty()) // the hero's new figures tell the rest
+        closeSoon(result);
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---
@@ -161,7 +164,7 @@ void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
                   .onButton0 = {this, &VeskHeroManage::send_A16015}});
 }
 
-// --- Experience: the training menu closes once the hero's level-ups have been seen ---
+// --- Experience: the training menu closes before the hero's level-ups are told ---
 
 void VeskHeroManage::send_A16069(int itemId, int count)
 {

@@ -102,15 +102,19 @@ void VeskMainTop::updateResources()
     showAmount(mCrystal, "info.user.credit");
 }
 
-/// "9,745/16,045", of which the supply is the smaller print.
+/// "9,745/16,045", unless that would be too small to read.
 void VeskMainTop::showEnergy()
 {
+    constexpr float kSmallest = 0.75f;
     showAmount(mEnergyCur, "info.resource.energy.cur");
     if (!mEnergySupply)
         return;
     mEnergySupply->setText("/" + number_format(store("info.resource.energy.max").number()));
     const float used = mEnergyCur->contentSize().width, supply = mEnergySupply->contentSize().width;
     const float scale = std::min(1.0f, roomFor(mEnergyCur) / (used + supply));
+    mEnergySupply->setVisible(scale >= kSmallest);
+    if (scale < kSmallest)
+        return;
     mEnergyCur->setScale(scale);
     mEnergySupply->setScale(scale);
     setX(mEnergySupply, mEnergyCur->position().x + used * scale);

@@ -93,10 +93,9 @@ TEST_F(HeroManageTest, ExperienceFetchesTheListOnceWithOrWithoutANotice)
         EXPECT_EQ(server.last("A16069").text("num"), "5");
         dismissResult();
         if (notice) {
-            EXPECT_EQ(server.newRequests(), Requests{"A16069"});
             back();
             settle();
         }
-        EXPECT_EQ(server.newRequests(), notice ? Requests{"A16000"} : (Requests{"A16069", "A16000"}));
+        EXPECT_EQ(server.newRequests(), (Requests{"A16069", "A16000"}));
     }
 }
