@@ -177,7 +177,7 @@ static void capNumbers(Json::Value& tree)
 bool World::restore(const std::string& text)
 try {
     Json::Value saved = parseJson(text).value_or(Json::Value());
-    capNumbers(saved);
+    capNumbers(saved["empires"]);
     if (!saved["empires"].isObject() || saved["empires"].empty() || !Accounts::isSound(saved["accounts"]))
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {

@@ -79,12 +79,13 @@ TEST_F(PracticeWorldTest, KeepsEmpiresAndAccountsBetweenRuns)
 
     World first(settings);
     eid = first.found(2, "Nova One", 2, "171");
-    first.accounts().link("ggl:9", 171);
+    constexpr int64_t kGuest = 406'977'168'986'283'731;
+    first.accounts().link("ggl:9", kGuest);
     first.answer(readRequest("/any.php?eid=" + std::to_string(eid) + "&code=WELCOME&rc=A02303"));
 
     World second(settings);
     EXPECT_EQ(second.accounts().empireOf("171", 2), eid);
-    EXPECT_EQ(second.accounts().linkedTo("ggl:9"), 171);
+    EXPECT_EQ(second.accounts().linkedTo("ggl:9"), kGuest);
     EXPECT_EQ(second.empire(eid)->tree().toStyledString(), first.empire(eid)->tree().toStyledString());
     EXPECT_EQ(second.found(1, "Next", 1, "181"), eid + 1);
 }
