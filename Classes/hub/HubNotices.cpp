@@ -273,8 +273,9 @@ void VeskGameMain::updateVSEventNotify(float right)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);
     const char* language = versusLanguage(event.stage);
+    const int wording = event.stage == 1 && !event.isOn ? 2 : event.stage; // nobody picks a side twice
     if (auto* caption = dynamic_cast<Label*>(mVSEvent.node->childByTag(kVersusCaption)))
-        caption->setText(language == std::string_view("eng") ? term(format("main_versus%d", event.stage)) : "");
+        caption->setText(language == std::string_view("eng") ? term(format("main_versus%d", wording)) : "");
     for (const auto& [state, look] :
          {std::pair(Control::Normal, "n"), {Control::Highlighted, "active"}, {Control::Disabled, "d"}})
         if (const std::string picture = versusPicture(event.stage, look, language); files().exists(picture))

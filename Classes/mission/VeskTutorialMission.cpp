@@ -320,7 +320,8 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
     return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
 }
 
-/// Supplies that the mission takes may run out, and the arrow's target may be disabled, while no element comes or goes.
+/// Follows what no element tells by coming or going: supplies that run out, a target that is disabled, and the player
+/// who strays to a screen that the mission doesn't know.
 void VeskTutorialMission::follow(float)
 {
     if (claimWaits && !hasTutorialMissionArrow())
@@ -335,7 +336,7 @@ void VeskTutorialMission::follow(float)
             hideTutorialMissionMent(); // it spoke of the other way
     }
     processTutorialMission();
-    if (turnsOff && !isOnTheWay())
+    if ((turnsOff || !hasTutorialMissionArrow()) && !isOnTheWay())
         leadToHub();
     bringIntoSight();
 }

@@ -1,5 +1,6 @@
 #include "popups/VeskLevelupColonyPopup.h"
 
+#include "core/Format.h"
 #include "core/News.h"
 #include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
@@ -36,12 +37,12 @@ void VeskLevelupColonyPopup::fill()
 {
     ResultPopup::fill();
     setText(mTitle, term("title_user_levelup"));
-    setText(mMsg, term("msg_user_levelup"));
     playSound("popup_levelup");
 }
 
 void VeskLevelupColonyPopup::setLevelData(int level)
 {
+    setText(mMsg, filled(term("msg_user_levelup"), {{"{{level}}", level}}));
     pugi::xml_document table;
     loadXmlDoc(table, "vqdata_level.xml");
     pugi::xml_node effects;

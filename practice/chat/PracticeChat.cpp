@@ -20,7 +20,7 @@ const std::map<int, std::vector<const char*>> kTalk = {
     {0,
      {"Anyone else short of minerals after the last refit?", "Always. Put your best governor on the mining world.",
       "Lost two fleets to a raider this morning. Armour does nothing against those fighters, so bring beams next time "
-      "and keep the carriers in the second row.",
+      "and keep the motherships in the second row.",
       "Noted. Who is flying in the league this round?",
       "Signed up. Go easy on my flagship, it has just been painted."}},
     {4, {"¡Buenas, comandantes!", "¿Alguien para la incursión de esta noche?"}},

@@ -54,7 +54,8 @@ TEST_F(HubNoticeTest, TheVersusSignTellsItsStageWhereALanguageHasNoPicturesOfIts
 {
     for (const int language : {0, 1, 4}) {
         session().languageIndex = language;
-        for (const auto& [status, caption] : {std::pair("1", "Pick a side"), {"2", "Versus"}, {"3", "Results"}}) {
+        for (const auto& [status, caption] :
+             {std::pair("1", "Pick a side"), {"1, 'side': 2", "Versus"}, {"2", "Versus"}, {"3", "Results"}}) {
             notify("'C01200': {'vsevent': {'status': " + std::string(status) + "}}");
             bool isTold = false;
             eachNode(find("mNotifyVSEventNode"), [&](Node* node) {
@@ -174,7 +175,8 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
         {"'special': null, 'info': {'level': {'cur': 15}, 'user': {'starter': []}}", {3031, 5001, 5002}},
         {"'special': null, 'info': {'level': {'cur': 15}, 'user': {'crystal_pack': [3031], 'starter': [5001]}}",
          {5002}},
-        {"'special': {'code': 7010}, 'info': {'level': {'cur': 16}, 'user': {'starter': []}}", {5001, 5002, 3032, 7010}},
+        {"'special': {'code': 7010}, 'info': {'level': {'cur': 16}, 'user': {'starter': []}}",
+         {5001, 5002, 3032, 7010}},
         {bought + ", 'event_pkg': [{'time': 101, 'code': 3020}, {'time': 100, 'code': 3031}]", {3020}},
         {bought + ", 'event_pkg2': {'time': 101, 'code': 3031}", {3031}},
         {bought, {}},
@@ -186,7 +188,7 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
     }
 
     notify(bought + ", 'event_pkg': {'time': 101, 'code': 3031}");
-    EXPECT_EQ(text("mNotifyPackageBanner"), "Cadet's kit");
+    EXPECT_EQ(text("mNotifyPackageBanner"), "Cadet's Kit");
     wait(1);
     EXPECT_EQ(find("mGameMainPackage")->timelines()->running(), "banner");
     press(runningScene(), "mNotifyPackage");

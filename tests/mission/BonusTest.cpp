@@ -59,12 +59,14 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
     EXPECT_EQ(days(), "dddddddddnllll");
     const int64_t minerals = store("info.resource.mineral.cur").number();
     server.newRequests();
+    EXPECT_TRUE(shown("mTitleNotice1"));
     tap("9/mReceiveButton");
     EXPECT_EQ(text("VeskDailyBonusPopup/mNum"), "30,000");
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A12910", "A01200"}));
     EXPECT_EQ(store("info.resource.mineral.cur").number(), minerals + 30000);
     EXPECT_EQ(days(), "ddddddddddllll");
+    EXPECT_FALSE(shown("mTitleNotice1"));
 
     back();
     serverTime += kDay;

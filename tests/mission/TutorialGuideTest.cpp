@@ -16,6 +16,8 @@ constexpr const char* kGuides = R"(<tutorialguidedata><tutorialguide><mission_id
     <scenes><scene><name>Iven</name><ment>First page</ment></scene><scene><ment>Second page</ment></scene></scenes>
     <scenes_2><scene><ment>Other race</ment></scene></scenes_2></guidedata>
   <guidedata><screen_id>102</screen_id><button_id>112</button_id></guidedata>
+</guidedatas></tutorialguide><tutorialguide><mission_id>1005</mission_id><guidedatas>
+  <guidedata><screen_id>100</screen_id><button_id>3</button_id></guidedata>
 </guidedatas></tutorialguide></tutorialguidedata>)";
 
 void setMission(int id, int status)
@@ -121,6 +123,16 @@ TEST_F(TutorialGuideTest, WhatHasServedWithoutEndingTheMissionLeadsOut)
     EXPECT_EQ(pointedAt(), exit);
     Node* next = element(102, 112);
     EXPECT_EQ(pointedAt(), next);
+}
+
+TEST_F(TutorialGuideTest, WhoStraysIsLedBackThoughTheMissionHasNoWayOutOfItsOwn)
+{
+    setMission(1005, 1);
+    Node* exit = element(1, 999);
+    wait(1);
+    EXPECT_EQ(pointedAt(), exit);
+    Node* door = element(100, 3);
+    EXPECT_EQ(pointedAt(), door);
 }
 
 TEST_F(TutorialGuideTest, TheAideAndTheSpeechLeaveWhatTheArrowPointsAtInSight)
