@@ -7,6 +7,7 @@
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Schedule.h"
+#include "practice/shared/Technology.h"
 
 #include <algorithm>
 
@@ -158,12 +159,21 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-/// Each boss guards two designs: it leaves the first when it falls for the first time, and the second from then on.
+/// Owned, or spent on its technology.
+bool knowsDesign(Empire& empire, int design)
+{
+    const pugi::xml_node tech =
+        rowWith(empire.tables().file("vqdata_technology").children(), "itemrequired", design);
+    return empire.itemNumber(design) > 0 || isDeveloped(empire, number(tech, "ID"));
+}
+
+/// Each boss guards two designs: it leaves the second to whoever has beaten it before or knows the first.
 int designOf(Empire& empire, const Json::Value& raid)
 {
     constexpr int kDesigns[kBosses][2] = {{901, 911}, {902, 912}, {903, 913}, {904, 914}, {905, 906}};
+    const int* designs = kDesigns[raid["alien"].asInt() - kFirstBoss];
     const bool beatenBefore = empire["raids"]["beaten"].isMember(raid["alien"].asString());
-    return kDesigns[raid["alien"].asInt() - kFirstBoss][beatenBefore];
+    return designs[beatenBefore || knowsDesign(empire, designs[0])];
 }
 
 void postRewards(Empire& empire, const Json::Value& raid)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/CloseSoon.h"
 #include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
@@ -10,5 +11,12 @@ public:
     VeskTitleGetNoticePopup()
         : TitleGetPopup(tags::VeskTitleGetNoticePopup, "popup_newtitle", &News::showTitleGetContentPopup)
     {
+    }
+
+private:
+    void appeared() override
+    {
+        TitleGetPopup::appeared();
+        closeSoon(this);
     }
 };
