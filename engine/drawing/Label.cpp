@@ -10,6 +10,8 @@ namespace
 /// Chinese, Japanese and Korean characters in the middle of the line.
 constexpr float kAscent = 0.98f;
 constexpr float kMostStretch = 1.3f, kLeastScale = 0.1f;
+/// Of the last line, beside an edge.
+constexpr float kLeastShare = 0.3f;
 /// More than any screen asks for; letters beyond these would take minutes and gigabytes.
 constexpr float kLargestSize = 500, kWidestOutline = 16, kTallestPrint = 1000;
 
@@ -62,9 +64,12 @@ void Label::setFontSize(float size)
 
 void Label::setAlign(AlignX x, AlignY y)
 {
+    const bool isOther = x != mAlignX;
     mAlignX = x;
     mAlignY = y;
     mPrintScale = 0;
+    if (isOther && mDimensions.width > 0)
+        layOut();
 }
 
 void Label::setDimensions(Size size)
@@ -104,9 +109,11 @@ void Label::layOut()
     auto advance = [&](char32_t character) { return fonts().advance(face, character) * mFontSize; };
     mLines.clear();
     float widest = 0;
+    // What is being written keeps its words where they stand.
+    const float leastShare = !mDummy.empty() ? 0 : mAlignX == AlignX::Center ? 1 : kLeastShare;
     if (!mText.empty())
         for (const std::u32string& characters :
-             brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
+             brokenEvenly(joined(charactersOf(mText)), mDimensions.width, leastShare, advance)) {
             Line& line = mLines.emplace_back();
             line.letters.reserve(characters.size());
             for (const char32_t character : leftToRight(characters)) {

@@ -1,5 +1,6 @@
 #include "engine/drawing/LineBreaker.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace
@@ -46,6 +47,20 @@ bool mayBreak(char32_t before, char32_t after)
     if (endsPartOfWord(before) && !(after >= U'0' && after <= U'9')) // "-5%" stays whole
         return true;
     return (breaksAnywhere(before) || breaksAnywhere(after)) && !neverBegins(after) && !neverEnds(before);
+}
+
+float widestWord(const std::u32string& text, const std::function<float(char32_t)>& advance)
+{
+    float widest = 0, word = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char32_t c = text[i];
+        if (isSpace(c) || c == U'\n' || c == U'\r' || (i > 0 && mayBreak(text[i - 1], c)))
+            word = 0;
+        if (!isSpace(c) && c != U'\n' && c != U'\r')
+            word += advance(c);
+        widest = std::max(widest, word);
+    }
+    return widest;
 }
 } // namespace
 
@@ -99,6 +114,27 @@ std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float wi
         }
         lines.back() += c;
         taken += step;
+    }
+    return lines;
+}
+
+std::vector<std::u32string> brokenEvenly(const std::u32string& text, float width, float leastShare,
+                                         const std::function<float(char32_t)>& advance)
+{
+    constexpr size_t kFewLines = 6;
+    constexpr float kSteps = 20;
+    std::vector<std::u32string> lines = brokenIntoLines(text, width, advance);
+    if (width <= 0 || lines.size() < 2 || lines.size() > kFewLines)
+        return lines;
+    const float narrowest = std::max(width / 2, widestWord(text, advance));
+    for (float room = width - width / kSteps; room > narrowest; room -= width / kSteps) {
+        float last = 0;
+        for (const char32_t c : lines.back())
+            last += advance(c);
+        std::vector<std::u32string> narrower = brokenIntoLines(text, room, advance);
+        if (last >= leastShare * width || narrower.size() > lines.size())
+            break;
+        lines = std::move(narrower);
     }
     return lines;
 }

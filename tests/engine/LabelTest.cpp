@@ -38,6 +38,25 @@ TEST(LabelTest, BreaksLinesAsEachScriptDoes)
     }
 }
 
+TEST(LabelTest, NoWordIsLeftAloneInTheLastOfAFewLines)
+{
+    struct Case {
+        std::u32string text;
+        float leastShare;
+        std::vector<std::u32string> lines;
+    };
+    const Case cases[] = {
+        {U"the fleet is ready to go", 0, {U"the fleet is ready", U"to go"}},
+        {U"the fleet is ready to go", 0.4f, {U"the fleet is", U"ready to go"}},
+        {U"the fleet is ready to leave", 1, {U"the fleet is", U"ready to leave"}},
+        {U"extraordinarily so it", 1, {U"extraordinarily", U"so it"}},
+        {U"one two three four five six seven", 1, {U"one two three four", U"five six seven"}},
+        {U"選択選択選択選択選択選択選択選択選択選択", 1, {U"選択選択選択選択選択", U"選択選択選択選択選択"}},
+    };
+    for (const Case& test : cases)
+        EXPECT_EQ(brokenEvenly(test.text, 18, test.leastShare, [](char32_t) { return 1.0f; }), test.lines);
+}
+
 TEST(LabelTest, PutsLettersAsTheirScriptsAreRead)
 {
     struct Case {
