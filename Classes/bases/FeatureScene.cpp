@@ -31,13 +31,13 @@ bool FeatureScene::init()
     mLayoutRoot = readLayout(mLayout, this);
     if (mLayoutRoot)
         addChild(mLayoutRoot);
-    placeBesideBack({mTabNode, mSubTitle}, mBack && mBack->isVisible());
+    placeBesideBack({mTabNode, mTitleNode}, mBack && mBack->isVisible());
     return true;
 }
 
 void FeatureScene::bind(Binder& layout)
 {
-    BIND(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
+    BIND(layout, mVeskMainTop, mBodyNode, mTabNode, mTitleNode, mSubTitle, mBack, mHome);
     layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
     layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
 }
@@ -104,7 +104,7 @@ void FeatureScene::requestPage(int mode, Requester request)
 void FeatureScene::showBack(bool shown)
 {
     setOffered(mBack, shown);
-    placeBesideBack({mTabNode, mSubTitle}, shown);
+    placeBesideBack({mTabNode, mTitleNode}, shown);
 }
 
 void FeatureScene::showSubTitle(const std::string& title)

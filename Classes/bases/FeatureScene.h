@@ -64,7 +64,7 @@ protected:
     /// In place of the tabs; an empty one brings them back.
     void showSubTitle(const std::string& title);
 
-    Ref<Node> mLayoutRoot, mBodyNode, mTabNode;
+    Ref<Node> mLayoutRoot, mBodyNode, mTabNode, mTitleNode;
     Ref<Button> mBack, mHome;
     Ref<Label> mSubTitle;
 

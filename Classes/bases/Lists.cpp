@@ -54,7 +54,7 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
         putCornerAt(held[i], {left, top - rowHeight - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
         right = std::max(right, left + extentOf(held[i]).width + strip.gap);
     }
-    if (strip.centred && right < window.width) {
+    if (rows == 1 && right < window.width) {
         for (Node* cell : held)
             cell->setPosition(cell->position() + Point{(window.width - right) / 2, 0});
         right = window.width;

@@ -14,10 +14,10 @@ class ScrollView;
 struct Strip {
     int rows = 1;            ///< a column is filled from the top before the next begins
     float gap = 8;           ///< between cells, and before the first and behind the last column
-    bool centred = false;    ///< one that is narrower than the view stands in its middle
     bool keepsPlace = false; ///< stays where the view stands, as far as it reaches, in place of its left end
 };
-/// Cards from left to right, the rows together in the middle of the view's height.
+/// Cards from left to right, the rows together in the middle of the view's height. A single row that is narrower than
+/// the view stands in its middle.
 void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});
 
 /// Where a strip stands, kept on the device between two visits; then place it with `keepsPlace`.

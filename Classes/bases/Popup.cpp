@@ -41,6 +41,14 @@ void Popup::closeThen(const Callback<>& next)
     close();
 }
 
+Callback<> Popup::closeAndFetch(const Callback<>& fetch)
+{
+    return {this, [this, fetch] {
+                close();
+                fetch();
+            }};
+}
+
 void Popup::afterNotices(const Callback<>& step)
 {
     news().afterNotices(step);

@@ -28,6 +28,9 @@ public:
     /// Closes, and then runs `next`, after `closed()`.
     void closeThen(const Callback<>& next);
     template <class T, class C> void closeThen(T* target, void (C::*method)()) { closeThen({target, method}); }
+    /// An order's `ifLost`: closes, and fetches at once, since what is asked while a silent server's status is awaited
+    /// leaves when the server is heard from again.
+    Callback<> closeAndFetch(const Callback<>& fetch);
     bool isClosing() const;
     /// True once it has left the scene, though it may still await something.
     bool hasClosed() const { return mClosed; }

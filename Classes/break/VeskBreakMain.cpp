@@ -29,7 +29,7 @@ void VeskBreakMain::fill()
             cells.push_back(cell);
         }
     }
-    placeStrip(mScrollView, cells, {.gap = 10, .centred = true});
+    placeStrip(mScrollView, cells, {.gap = 10});
 }
 
 void VeskBreakMain::onBreakSelected(int breakId)

@@ -84,7 +84,7 @@ void receipts::send(const JsonView& receipt, const ReplyHandler& handler)
     const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
     HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",
                                  counter.sent == Sent::InBody ? page : page + "?" + fields, handler,
-                                 {.body = counter.sent == Sent::InQuery ? "" : fields});
+                                 {.body = counter.sent == Sent::InQuery ? "" : fields, .isOrder = true});
 }
 
 void receipts::enableBackKey()

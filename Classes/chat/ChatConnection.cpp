@@ -44,6 +44,11 @@ std::string accountId()
     return id.empty() || std::ranges::find(kKnown, chosen) == std::end(kKnown) ? session().deviceId : id;
 }
 
+std::string ownChatName()
+{
+    return ownEmpireName() + "@(Lv" + std::to_string(ownLevel()) + ")";
+}
+
 Country_Code get_country_code()
 {
     return Country_Code::of_language(session().languageIndex);
@@ -196,10 +201,18 @@ void VeskChatPopup::on_res_disconnected(Event&)
 void VeskChatPopup::chat_login()
 {
     unschedule(&VeskChatPopup::signInAgain);
-    const std::string name = ownEmpireName();
-    const std::string level = std::to_string(ownLevel());
-    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", ownEmpireId(), store("login.key").text(),
-                             get_country_code(), std::to_string(session().protocolVersion));
+    mChatName = ownChatName();
+    mActors->requests->login(accountId(), mChatName, ownEmpireId(), store("login.key").text(), get_country_code(),
+                             std::to_string(session().protocolVersion));
+}
+
+/// The server shows everybody the name, with its level, that the player has signed in with.
+void VeskChatPopup::dropOldName()
+{
+    if (!mSignedIn || mChatName == ownChatName())
+        return;
+    rest();
+    mRests = false;
 }
 
 void VeskChatPopup::on_res_login(Event& event)

@@ -70,6 +70,7 @@ void VeskChatPopup::fill()
 {
     showControls(true);
     updateTitle();
+    dropOldName();
     setChatUIEnabled(mJoined);
     if (mJoined)
         return;

@@ -79,6 +79,7 @@ private:
     void watchConnecting(float dt);
     void stopWatching();
     void chat_login();
+    void dropOldName();
     void signInAgain(float dt);
     void chat_join_room();
     void channelRefused();
@@ -140,6 +141,7 @@ private:
     double mUnheardSince = 0;             // by the chat's clock
 
     std::unique_ptr<Actors> mActors;
+    std::string mChatName; // of the latest sign-in
     bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;
     int mCurrentChannel = -1, mTargetChannel = -1; // joined last; to be joined next
 };

@@ -65,7 +65,8 @@ struct Held {
     std::string id, address;
     ReplyHandler handler;
     SendOptions options;
-    Weak<Node> scene;      // another one asks for itself
+    Weak<Node> scene; // another one asks for itself
+    std::string lostOrder;
     bool isWanted = false; // the player has tapped, and hears of its failure too
 };
 
@@ -227,7 +228,7 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
                    const SendOptions& options)
 {
     if (options.canWait && !statusCheck.expired() && !sendsUnasked) {
-        held.push_back({id, address, handler.holding(), options, runningScene()});
+        held.push_back({id, address, handler.holding(), options, runningScene(), mLostOrder});
         return;
     }
     Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
@@ -254,9 +255,10 @@ bool sendUnasked(const std::function<void()>& ask)
     return hasLeft;
 }
 
-bool sendHeldQuestions()
+bool sendHeldQuestions(const std::string& lostOrder)
 {
-    return !sendsUnasked && statusCheck.expired() && sendHeld(true);
+    const bool any = std::ranges::count(held, lostOrder, &Held::lostOrder) > 0;
+    return any && !sendsUnasked && statusCheck.expired() && sendHeld(true);
 }
 
 void forgetHeldQuestions()
@@ -272,7 +274,7 @@ void HttpGet::sendServerCheck()
             statusCheck.reset();
         onRecvServerCheck(response);
         if (statusCheck.expired())
-            mLossText.clear();
+            mLostOrder.clear();
         awaitTheRest();
         if (!response.succeeded || !statusCheck.expired())
             return;

@@ -99,7 +99,8 @@ private:
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver);
 
-    std::string mLastErrorCode, mServerCheckLog, mLossText;
+    std::string mLastErrorCode, mServerCheckLog;
+    std::string mLostOrder; // while the status page is asked
     int mLastStatus = 0;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
@@ -114,7 +115,7 @@ private:
 /// earliest 15 seconds after the last one, after failures up to 5 minutes. True when it has left: who still needs an
 /// answer calls again every second.
 bool sendUnasked(const std::function<void()>& ask);
-/// What was asked after a loss waits until the server is heard from again. This sends it at once; false if nothing
-/// waits.
-bool sendHeldQuestions();
+/// What was asked after a loss waits until the server is heard from again. This sends it at once, if some of it tells
+/// what has become of the order; else false.
+bool sendHeldQuestions(const std::string& lostOrder);
 void forgetHeldQuestions();

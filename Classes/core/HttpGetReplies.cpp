@@ -89,11 +89,11 @@ bool hasArrived(const HttpResponse& response)
 }
 
 /// "Try again" would have an order done twice. The receipt of what was bought for money is sent again by itself.
-std::string lossText(const char* code, const std::string& request, bool isOrder)
+std::string lossText(const char* code, const std::string& order)
 {
-    if (isOneOf(request, {"A12700", "A12710"}))
+    if (isOneOf(order, {"A12700", "A12710"}))
         return errorText("926");
-    return isOrder ? term("msg_order_unheard") : errorText(code);
+    return order.empty() ? errorText(code) : term("msg_order_unheard");
 }
 
 /// The body ends at its first zero byte.
@@ -122,9 +122,8 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
-        const std::string text = lossText("901", response.tag, options.isOrder);
-        if (mLossText.empty() || text != errorText("901")) // a question that is lost beside an order changes nothing
-            mLossText = text;
+        if (options.isOrder)
+            mLostOrder = response.tag;
         sendServerCheck();
         noteLoss();
         return false;
@@ -134,7 +133,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonPopup1({.body = lossText("914", response.tag, options.isOrder), .isError = true});
+            commonPopup1({.body = lossText("914", options.isOrder ? response.tag : ""), .isError = true});
         return false;
     }
     reply = Reply::made(std::move(body));
@@ -312,8 +311,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         popups().closePopupSeq(true);
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    const std::string lost = mLossText.empty() ? errorText("901") : mLossText; // the title may ask for the page alone
-    commonPopup1({.body = lost + status, .isError = true});
+    commonPopup1({.body = lossText("901", mLostOrder) + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.

@@ -27,18 +27,22 @@ inline void tellUnseen(const Callback<>& next = {})
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
 /// one of the requests or any function that takes the next step, and redraws the screen. If the server turns out to
-/// have carried the order out, tells the result in place of the dialog that says "try again".
+/// have carried the order out, tells the result in place of the dialog that says "try again". What another device has
+/// taken first has none, and leads to `gone` if that is given.
 template <class Fetch>
 IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
-                  const std::function<void()>& tell)
+                  const std::function<void()>& tell, const Callback<>& gone = {})
 {
     const auto lost = [=] {
+        if (gone && isGone())
+            return gone();
         const auto arrived = [=, wasGone = isGone()] {
+            const bool done = isDone() && !wasGone;
+            if (done)
+                withdrawError(); // before anything else is asked
             redraw();
-            if (!isDone() || wasGone)
-                return;
-            withdrawError();
-            tell();
+            if (done)
+                tell();
         };
         const Callback<> next = Callback<>(screen, arrived).holding(); // a popup has closed by then
         if constexpr (std::is_invocable_v<Fetch, Callback<>>)
@@ -50,7 +54,8 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const s
 }
 /// The same for a screen that needs no redraw, or whose `fetch` redraws it.
 template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
+                  const Callback<>& gone = {})
 {
-    return tellIfDone(screen, fetch, {}, isDone, tell);
+    return tellIfDone(screen, fetch, {}, isDone, tell, gone);
 }

@@ -7,8 +7,6 @@
 
 namespace
 {
-std::string lastLostOrder;
-
 /// The empire's id comes first, unless the fields name it themselves.
 std::string addressOf(const std::string& page, const std::vector<Argument>& arguments, const std::string& body)
 {
@@ -45,7 +43,7 @@ void ask(const std::string& request, const std::string& page, const std::vector<
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
            const Order& order)
 {
-    if (request == lastLostOrder && sendHeldQuestions())
+    if (sendHeldQuestions(request))
         return order.refused(Reply()); // first the player has to see whether it was done
     const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
                           ifLost = order.ifLost.holding()](const Reply& reply) {
@@ -54,7 +52,6 @@ void order(const std::string& request, const std::string& page, const std::vecto
             done(reply);
         } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
                    reply.error() == kGone) {              // another device was faster
-            lastLostOrder = request;
             ifLost();
         } else {
             refused(reply);

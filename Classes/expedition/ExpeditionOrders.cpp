@@ -157,9 +157,9 @@ void VeskExpeditionPrepare::send_A02203()
         calendar().setExpeditionEndTime();
         tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
     };
-    const Callback<> look = tellIfDone(this, requestExpedition, isOver, tell);
     order("A02203", "/_content/exped_finish.php", {},
-          {.ifLost = {this, [this, look] { isGone() ? send_A02201() : look(); }}, .done = {this, arrived}});
+          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell, {this, &VeskExpeditionPrepare::send_A02201}),
+           .done = {this, arrived}});
 }
 
 /// To the planet that was found, on the planets' scene below.

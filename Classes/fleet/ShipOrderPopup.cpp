@@ -1,5 +1,6 @@
 #include "fleet/ShipOrderPopup.h"
 
+#include "bases/PopupOrder.h"
 #include "bases/RestButton.h"
 #include "core/Popups.h"
 #include "data/Terms.h"
@@ -11,11 +12,11 @@ namespace
 constexpr int kProduction = 40;
 }
 
-void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered, const Callback<>& fetchAgain)
+void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered, const Fetch& fetch)
 {
     mRecord = record;
     mDelivered = delivered;
-    mFetchAgain = fetchAgain;
+    mFetch = fetch;
     popups().addModalPopup(this);
 }
 
@@ -46,10 +47,14 @@ void ShipOrderPopup::onButtonShipProductionConfirmClicked()
 
 void ShipOrderPopup::send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments)
 {
-    order(request, page, arguments,
-          {.ifLost = {this, [this] { closeThen(mFetchAgain); }},
-           .done = {this, [this] { closeThen(this, &ShipOrderPopup::announceShips); }},
-           .afterShop = afterShop});
+    const auto ships = [record = mRecord] {
+        int64_t all = 0;
+        for (int slot = 0; slot < slotCount(record); ++slot)
+            all += Fleet(record, slot).ships();
+        return all;
+    };
+    const auto isDone = [ships, before = ships()] { return ships() > before; };
+    order(request, page, arguments, thenClose(this, mFetch, mDelivered, isDone, {this, &ShipOrderPopup::announceShips}));
 }
 
 void ShipOrderPopup::announceShips()
@@ -57,7 +62,7 @@ void ShipOrderPopup::announceShips()
     announce({.kind = kProduction,
               .name = fleetName(),
               .amount = "+" + mShipProductionNum->text(),
-              .then = {this, &ShipOrderPopup::nextStep}});
+              .refresh = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

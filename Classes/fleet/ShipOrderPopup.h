@@ -11,9 +11,11 @@
 class ShipOrderPopup : public Popup
 {
 public:
-    /// `record` is the stored reply whose fleets get the ships; `delivered` is told when they have.
-    /// `fetchAgain` fetches that reply anew: after an answer that was lost the ships may be there all the same.
-    void open(const std::string& record, const Callback<>& delivered, const Callback<>& fetchAgain);
+    /// Fetches fleets anew, and then takes the next step.
+    using Fetch = Callback<const Callback<>&>;
+    /// `record` is the stored reply whose fleets get the ships, and `fetch` brings it; `delivered` is told when they
+    /// have.
+    void open(const std::string& record, const Callback<>& delivered, const Fetch& fetch);
     void bind(Binder& layout) override;
 
 protected:
@@ -24,6 +26,7 @@ protected:
     void showOrder(const ShipOrder& order, bool drawsEnergy);
     void send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments = {});
     virtual void sendOrder() = 0;
+    /// They may stand in the record already, if it was fetched after a lost answer.
     virtual void storeShips() = 0;
     /// The name that the announcement of new ships gives.
     virtual std::string fleetName() const { return ""; }
@@ -37,6 +40,7 @@ private:
     void announceShips();
     void nextStep();
 
-    Callback<> mDelivered, mFetchAgain;
+    Callback<> mDelivered;
+    Fetch mFetch;
     Ref<Label> mShipProductionNum;
 };

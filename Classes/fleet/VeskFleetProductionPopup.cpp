@@ -5,12 +5,12 @@
 #include <algorithm>
 
 void VeskFleetProductionPopup::show(const std::string& record, int slot, const Callback<>& delivered,
-                                    const Callback<>& fetchAgain, const Callback<>& afterShop)
+                                    const Fetch& fetch, const Callback<>& afterShop)
 {
     if (auto* popup = readLayout<VeskFleetProductionPopup>("ccb/VeskFleetProductionPopup")) {
         popup->mSlot = slot;
         popup->afterShop = afterShop;
-        popup->open(record, delivered, fetchAgain);
+        popup->open(record, delivered, fetch);
     }
 }
 
@@ -66,10 +66,11 @@ void VeskFleetProductionPopup::setCount(int64_t count)
 
 void VeskFleetProductionPopup::sendOrder()
 {
+    mShipsAfterwards = fleet().ships() + mCount;
     send("A05700", "//_content/produce_fleet.php", {{"f_id", mSlot}, {"f_num", mCount}});
 }
 
 void VeskFleetProductionPopup::storeShips()
 {
-    setStore(Fleet::pathOf(mRecord, mSlot) + ".number", Json::Int64{fleet().ships() + mCount});
+    setStore(Fleet::pathOf(mRecord, mSlot) + ".number", Json::Int64{mShipsAfterwards});
 }

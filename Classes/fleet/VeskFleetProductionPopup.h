@@ -8,7 +8,7 @@ class VeskFleetProductionPopup : public ShipOrderPopup
 {
 public:
     VeskFleetProductionPopup() : ShipOrderPopup(608) {}
-    static void show(const std::string& record, int slot, const Callback<>& delivered, const Callback<>& fetchAgain,
+    static void show(const std::string& record, int slot, const Callback<>& delivered, const Fetch& fetch,
                      const Callback<>& afterShop = {});
 
     void bind(Binder& layout) override;
@@ -28,7 +28,7 @@ private:
     void valueChanged();
 
     int mSlot = 0;
-    int64_t mCount = 1;
+    int64_t mCount = 1, mShipsAfterwards = 0;
     Ref<Label> mShipNum, mShipNumReserve, mShipProductionMax, mMsgNoProduction, mMsgShortEnergy;
     Ref<Node> mSlideContainer;
     Ref<Slider> mSlider;

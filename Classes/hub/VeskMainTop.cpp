@@ -46,6 +46,7 @@ void VeskMainTop::bind(Binder& layout)
     BIND(layout, mRaceIcon, mLevel, mEmpireName, mLevelGauge, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur,
          mGoldDelta, mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal, mStatus, mBtnApCharge, mBtnApPlus,
          mMyTitleIconSmall);
+    BIND_OPTIONAL(layout, mEnergySupply);
     layout.button("onStatusClicked", this, &VeskMainTop::onStatusClicked);
     layout.button("onChatClicked", this, &VeskMainTop::onChatClicked);
     layout.button("onBtnApChargeClicked", this, &VeskMainTop::onBtnApChargeClicked);
@@ -96,9 +97,23 @@ void VeskMainTop::updateResources()
     showApButton();
     mGoldDelta->setText(term("gold"));
     mMineralDelta->setText(term("mineral"));
-    showAmount(mEnergyCur, "info.resource.energy.cur");
+    showEnergy();
     mEnergyMax->setText(term("energy"));
     showAmount(mCrystal, "info.user.credit");
+}
+
+/// "9,745/16,045", of which the supply is the smaller print.
+void VeskMainTop::showEnergy()
+{
+    showAmount(mEnergyCur, "info.resource.energy.cur");
+    if (!mEnergySupply)
+        return;
+    mEnergySupply->setText("/" + number_format(store("info.resource.energy.max").number()));
+    const float used = mEnergyCur->contentSize().width, supply = mEnergySupply->contentSize().width;
+    const float scale = std::min(1.0f, roomFor(mEnergyCur) / (used + supply));
+    mEnergyCur->setScale(scale);
+    mEnergySupply->setScale(scale);
+    setX(mEnergySupply, mEnergyCur->position().x + used * scale);
 }
 
 void VeskMainTop::showYields(int)

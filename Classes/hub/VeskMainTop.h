@@ -30,6 +30,7 @@ public:
 private:
     void updateEmpire();
     void updateResources();
+    void showEnergy();
     /// Shows the resources that grow by themselves, each second.
     void showYields(int);
     void showApButton();
@@ -42,7 +43,7 @@ private:
     Ref<Sprite> mRaceIcon, mLevelGauge;
     Ref<Progress> mLevelProgress;
     Ref<Label> mLevel, mEmpireName, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur, mGoldDelta;
-    Ref<Label> mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal;
+    Ref<Label> mMineralCur, mMineralDelta, mEnergyCur, mEnergySupply, mEnergyMax, mCrystal;
     Ref<Button> mStatus, mBtnApCharge;
     Ref<Node> mBtnApPlus;
     Ref<VeskTitleIconSmall> mMyTitleIconSmall;

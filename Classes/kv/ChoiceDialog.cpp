@@ -28,7 +28,7 @@ void ChoiceDialog::bind(Binder& layout)
     Dialog::bind(layout);
     bindClose(layout);
     BIND(layout, mButton1);
-    BIND_OPTIONAL(layout, mBodyTitle, mTitleIcon, mMessageLabel, mAlarmText, mCostContainer, mCost);
+    BIND_OPTIONAL(layout, mBodyTitle, mTitleIcon, mMessageLabel, mAlarmText, mCostContainer, mCost, mQuestion);
     mCosts.bind(layout);
     layout.button("onButton1Clicked", this, &ChoiceDialog::onButton1Clicked);
 
@@ -36,6 +36,17 @@ void ChoiceDialog::bind(Binder& layout)
     setShown(mCost, false);
     for (int slot = 0; slot < kCostLines; ++slot)
         mCosts.show(slot, false);
+    if (mQuestion) {
+        mPlaceAbove = mQuestion->position();
+        const float room = mQuestion->parent()->contentSize().height;
+        mQuestion->setPosition(mPlaceAbove.x, (room - mQuestion->contentSize().height) / 2);
+    }
+}
+
+void ChoiceDialog::makeRoomBelow()
+{
+    if (mQuestion)
+        mQuestion->setPosition(mPlaceAbove);
 }
 
 void ChoiceDialog::appeared()
@@ -53,6 +64,7 @@ void ChoiceDialog::setAlarmText(const std::string& text)
     setText(mAlarmText, text);
     setAlarmed(mAlarmText);
     setShown(mAlarmText, true);
+    makeRoomBelow();
 }
 
 void ChoiceDialog::setTitleIcon(const std::string& image)
@@ -66,6 +78,7 @@ void ChoiceDialog::setCost(int slot, const Cost& cost)
     if (slot < 0 || slot >= CostRows::kMost || !mCosts.amount(slot) || cost.icon.empty())
         return;
     setShown(mCost, true);
+    makeRoomBelow();
     mCosts.set(slot, cost);
     if (const Node* picture = mCosts.icon(slot); picture && cost.name.empty()) // nothing stands above the amount
         mCosts.amount(slot)->setPosition(mCosts.amount(slot)->position().x, picture->position().y);
@@ -75,6 +88,7 @@ void ChoiceDialog::setCost6(int64_t gold, int64_t mineral, int64_t crystal, int6
                             int64_t element3)
 {
     setShown(mCost, true);
+    makeRoomBelow();
     int slot = 0;
     for (const int64_t amount : {gold, mineral, crystal, element1, element2, element3}) {
         const Resource& resource = kResources[slot];

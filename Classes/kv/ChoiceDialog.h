@@ -30,6 +30,8 @@ public:
 protected:
     using Dialog::Dialog;
     void appeared() override;
+    /// The question stands in the middle until something is shown below it.
+    void makeRoomBelow();
 
     Ref<Label> mBodyTitle, mAlarmText, mCost;
     CostRows mCosts;
@@ -38,5 +40,6 @@ private:
     Ref<Label> mMessageLabel;
     Ref<Sprite> mTitleIcon;
     Ref<Button> mButton1;
-    Ref<Node> mCostContainer;
+    Ref<Node> mCostContainer, mQuestion;
+    Point mPlaceAbove; ///< the question's, as laid out
 };

@@ -74,6 +74,7 @@ void Popup2Full::showLeftTime(int steps)
 {
     setText(mMsgEtc, steps > 0 ? term("time_booster") + " : " + time_format(steps - 1) : "");
     setShown(mMsgEtc, true);
+    makeRoomBelow();
 }
 
 // --- "Don't ask again" ---
@@ -83,6 +84,7 @@ void Popup2Full::setDontAsk(const std::string& key, const std::string& text)
     mDontAskKey = key;
     setText(mDontAskText, text);
     setShown(mDontAskNode, true);
+    makeRoomBelow();
     setShown(mCheckedIcon, settings().number(key) != 0);
 }
 

@@ -118,6 +118,8 @@ void VeskTutorialMissionMent::arrange()
 
 void VeskTutorialMissionMent::onUpdate(float)
 {
+    if (mArrangement == kUsual) // a list may bring the arrow to where the speech lies
+        arrange();
     const float margin = mGuideMent->parent()->contentSize().height - mGuideMent->position().y;
     const float wanted = mGuideMent->contentSize().height + 1.9f * margin;
     const Size size = mMessageFrame->contentSize();

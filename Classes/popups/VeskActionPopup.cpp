@@ -222,6 +222,10 @@ VeskActionPopup* announce(const Deed& deed)
     if (deed.then)
         news().afterNotices(deed.then);
     VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
+    if (popup)
+        popup->setButton0KCallback(deed.refresh);
+    else
+        deed.refresh();
     if (popup && !deed.title.empty())
         popup->setActionTitle(deed.title);
     if (popup && !(deed.image + deed.name + deed.effect + deed.amount).empty())

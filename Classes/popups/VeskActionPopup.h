@@ -44,7 +44,8 @@ struct Deed {
     int kind = 60;
     std::string title{}; // empty: the kind's own
     std::string image{}, name{}, effect{}, amount{};
-    Callback<> then{}; // when this and the notices after it have been seen
+    Callback<> refresh{}; // fetches the screen behind, when this has been seen: the notices come over the new state
+    Callback<> then{};    // when the notices, too, have been seen
 };
 /// Null when it can't be shown; then the notices and `then` follow at once.
 VeskActionPopup* announce(const Deed& deed);

@@ -1,6 +1,5 @@
 #include "popups/VeskTooltip.h"
 
-#include "bases/Fill.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 
@@ -13,22 +12,30 @@ constexpr float kShownSeconds = 3.2f;
 
 void VeskTooltip::bind(Binder& layout)
 {
-    BIND(layout, mTitle, mContent, mArrowTop, mArrowBottom);
+    BIND(layout, mTitle, mContent, mFrame, mArrowTop, mArrowBottom);
+}
+
+void VeskTooltip::wrapWords()
+{
+    constexpr float kAroundWords = 58; // the title and the margins
+    const Size size{contentSize().width, mContent->contentSize().height + kAroundWords};
+    const Point lower{0, size.height - contentSize().height};
+    mTitle->setPosition(mTitle->position() + lower);
+    mArrowTop->setPosition(mArrowTop->position() + lower);
+    mFrame->setContentSize(size);
+    setContentSize(size);
 }
 
 void VeskTooltip::setSide(int side)
 {
-    if (mArrowTop)
-        mArrowTop->setVisible(side == Below);
-    if (mArrowBottom)
-        mArrowBottom->setVisible(side != Below);
+    mArrowTop->setVisible(side == Below);
+    mArrowBottom->setVisible(side != Below);
 }
 
 void VeskTooltip::moveArrows(float distance)
 {
     for (Node* arrow : {mArrowTop.get(), mArrowBottom.get()})
-        if (arrow)
-            arrow->setPosition(arrow->position() + Point{distance, 0});
+        arrow->setPosition(arrow->position() + Point{distance, 0});
 }
 
 void VeskTooltip::setData(Node* node, int placement, const std::string& title, const std::string& content,
@@ -37,8 +44,9 @@ void VeskTooltip::setData(Node* node, int placement, const std::string& title, c
     if (placement < Above || placement > Below)
         placement = Above;
     setTag(kTag);
-    setText(mTitle, title);
-    setText(mContent, content);
+    mTitle->setText(title);
+    mContent->setText(content);
+    wrapWords();
 
     const Size target = node->contentSize(), own = contentSize(), window = windowSize();
     const float below = -(own.height + kGap), above = target.height + kGap;

@@ -18,9 +18,10 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    void wrapWords();
     void setSide(int side);
     void moveArrows(float distance);
 
     Ref<Label> mTitle, mContent;
-    Ref<NinePatch> mArrowTop, mArrowBottom;
+    Ref<NinePatch> mFrame, mArrowTop, mArrowBottom;
 };

@@ -22,23 +22,25 @@ public:
     void mustGoOn() { mIfLeft = mRunning; }
     /// The game waits for the player, a server or the network: this start counts for nothing.
     void waits() { mIfLeft = mFound; }
-    void plays() { mIfLeft = mFound = {}; }
+    void plays();
     void left();
     void cameBack();
 
-    /// False when it can't be stored: then nothing may be fetched.
+    /// From its first question to the patch host: that may be silent until the player has had enough. False when it
+    /// can't be stored: then nothing may be fetched.
     bool beginDownload();
     void endDownload();
 
 private:
     struct Entry {
-        int failed = 0; // starts in a row
+        int failed = 0; // starts in a row, in a download or after it
         bool inDownload = false;
+        int suspicious = 0; // those that failed with packages, since one with them went well
     };
     static bool store(const Entry& entry);
 
     Entry mFound, mRunning, mIfLeft;
-    bool mReadsPackages = true, mFindsCulprit = false;
+    bool mReadsPackages = true;
 };
 
 StartRecord& startRecord();

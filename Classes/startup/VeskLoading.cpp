@@ -178,10 +178,11 @@ void VeskLoadingLayer::goPatchScreen()
 
 void VeskLoadingLayer::checkStage(float)
 {
+    startRecord().beginDownload(); // the player may not wait until a silent host is given up
     if (preCheckUpdate())
-        startDownload();
-    else
-        nextStage();
+        return startDownload();
+    startRecord().endDownload();
+    nextStage();
 }
 
 void VeskLoadingLayer::nextStage()

@@ -117,19 +117,38 @@ void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
     login::with(holder, account).send({this, told}, false);
 }
 
+static std::string tellingProvider(const char* key, const std::string& account)
+{
+    const bool isGoogle = moduleManager().sentTo(account) == SignInProvider::Google;
+    return filled(term(key), {{"{{provider}}", term(isGoogle ? "googleplay" : "facebook")}});
+}
+
+static Callback<> followEmpire(const std::string& account)
+{
+    return {&moduleManager(), [account, provider = moduleManager().sentTo(account)] {
+                moduleManager().forgetMove(account);
+                takeFromGuest(account);
+                moduleManager().signInByItself(provider);
+                moduleManager().goTitle();
+            }};
+}
+
 void ProviderPopup::tellWhereItWent(const std::string& account)
 {
-    const Provider provider = moduleManager().sentTo(account);
-    const auto follow = [account, provider] {
-        moduleManager().forgetMove(account);
-        takeFromGuest(account);
-        moduleManager().signInByItself(provider);
-        moduleManager().goTitle();
-    };
-    const std::string name = term(provider == Provider::Google ? "googleplay" : "facebook");
-    commonPopup1({.body = filled(term("msg_empire_sent"), {{"{{provider}}", name}}),
+    commonPopup1({.body = tellingProvider("msg_empire_sent", account),
                   .button0 = term("button_sign_in"),
-                  .onButton0 = {&moduleManager(), follow}});
+                  .onButton0 = followEmpire(account)});
+}
+
+void ProviderPopup::askAboutGuests(const Callback<>& foundAnother)
+{
+    const std::string guest = session().deviceId;
+    commonPopup2({.body = tellingProvider("msg_guest_empire_sent", guest),
+                  .button0 = term("button_sign_in"),
+                  .button1 = term("button_new_empire"),
+                  .backKeyOnlyCloses = true,
+                  .onButton0 = followEmpire(guest),
+                  .onButton1 = foundAnother});
 }
 
 void ProviderPopup::rememberProvider(Provider provider)

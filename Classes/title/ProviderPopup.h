@@ -12,6 +12,8 @@ class ProviderPopup : public Popup
 public:
     /// An account whose empire has arrived at a provider, though nobody was told: the player is, now.
     static void tellWhereItWent(const std::string& account);
+    /// For who is about to found another one with an account of his own, and may not have heard of the guest's.
+    static void askAboutGuests(const Callback<>& foundAnother);
 
 protected:
     using Popup::Popup;

@@ -68,10 +68,16 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     tracking().setUserCohortVariable(kLanguageCohort,
                                      language < std::size(kCohortLanguages) ? kCohortLanguages[language] : "???");
 
-    if (const int64_t empireId = server.at("empire_id").id())
+    const int64_t empireId = server.at("empire_id").id();
+    if (empireId == 0)
+        return offerNewEmpire();
+    requestEmpireInfo(empireId);
+    const auto askOnceMore = [=, this] {
+        mAskAgain = {this, &VeskTitle::gameLogin}; // then the list again: perhaps only this server is down
+        setFacebookLoginLayout(true, false);
         requestEmpireInfo(empireId);
-    else
-        offerNewEmpire();
+    };
+    mAskAgain = {this, askOnceMore};
 }
 
 /// After a pause the game asks how its empire does: not that of an earlier sign-in.

@@ -58,6 +58,7 @@ void VeskTitle::send(const LoginRequest& request, const std::function<void(const
     const auto arrived = [this, answered](const Reply& reply) {
         if (isReplaced())
             return;
+        mAskAgain = reply.isLost() ? Callback<>(this, &VeskTitle::gameLogin) : Callback<>();
         if (moduleManager().isChoiceSignedIn())
             answered(reply);
         else
@@ -179,11 +180,16 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     if (known.chosen() != SignInProvider::Guest)
         takeFromGuest(account); // a link whose answer got lost has left it to both
     const JsonView servers = store("C01030.server_list");
-    if (login::empires(servers).empty() && known.sentTo(account) != SignInProvider::Guest) {
+    const SignInProvider guestsIsAt = known.sentTo(session().deviceId);
+    if (!login::empires(servers).empty()) {
+        known.forgetMove(account);
+    } else if (known.sentTo(account) != SignInProvider::Guest) {
         setStartButton();
         return ProviderPopup::tellWhereItWent(account);
+    } else if (guestsIsAt != SignInProvider::Guest && guestsIsAt != known.chosen()) {
+        setStartButton();
+        return ProviderPopup::askAboutGuests({this, [this] { showServerPopup(store("C01030.server_list")); }});
     }
-    known.forgetMove(account);
     showServerPopup(servers);
 }
 
@@ -192,6 +198,8 @@ void VeskTitle::refused(const Reply& reply)
 {
     if (isReplaced())
         return;
+    if (!reply.isLost())
+        mAskAgain = {};
     if (reply.error() != refusal::kAccountClosed ||
         !commonErrorPopup1(refusal::kAccountClosed, Callback<>(this, &VeskTitle::setStartButton).holding()))
         signInFailed();

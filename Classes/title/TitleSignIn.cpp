@@ -108,6 +108,7 @@ void VeskTitle::showSignInPopup()
         mSignInPopup->onCloseClicked();
     // The late answer to something else must not sign in a player who is asked here.
     moduleManager().dropCallbacksOf(this);
+    mAskAgain = {};
     mDecides = false;
     if (isSigningIn())
         setFacebookLoginLayout(false, false);

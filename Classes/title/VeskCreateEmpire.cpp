@@ -205,7 +205,7 @@ void VeskCreateEmpire::keyBackClicked()
     if (mSelectedRace != kNoRace)
         onButtonSelectCancelClicked();
     else
-        VeskTitle::replaceAllScenes();
+        moduleManager().goGalaxies();
 }
 
 // --- Founding the empire ---
@@ -238,7 +238,7 @@ void VeskCreateEmpire::requestCreateEmpire(const std::string& name)
 void VeskCreateEmpire::onRecvPacket(const Reply& reply)
 {
     if (reply.isLost())
-        return VeskTitle::replaceAllScenes(); // whether there is an empire now, its login finds out
+        return VeskTitle::replaceAllScenes(true); // whether there is an empire now, its login finds out
     if (!reply.is("C01100"))
         return;
     storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").id());

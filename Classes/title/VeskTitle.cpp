@@ -45,11 +45,19 @@ VeskTitle* VeskTitle::getInstance()
     return instance;
 }
 
-void VeskTitle::replaceAllScenes()
+Scene* VeskTitle::scene(bool keepsAccount)
 {
-    Scene* scene = Scene::holding(readLayout("ccb/VeskTitle"));
+    auto* title = readLayout<VeskTitle>("ccb/VeskTitle");
+    if (title && keepsAccount)
+        title->mAskAgain = {title, &VeskTitle::gameLogin};
+    return Scene::holding(title);
+}
+
+void VeskTitle::replaceAllScenes(bool keepsAccount)
+{
+    Scene* title = scene(keepsAccount);
     director().popToRoot();
-    director().replace(scene);
+    director().replace(title);
 }
 
 VeskTitle::VeskTitle() : mServerType(session().serverType)
@@ -102,7 +110,10 @@ void VeskTitle::onEnter()
     VeskSound::getInstance()->nativePlayBGM("sound_title", true);
     showVersion();
     updateData();
-    gplusDecision();
+    if (mAskAgain)
+        setStartButton();
+    else
+        gplusDecision();
 }
 
 /// A player who touches the title wants to play. Without a button that works he can only leave.
@@ -147,7 +158,7 @@ void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
     // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
     if (mSkipServerList) {
         waiting().hideWaiting();
-        replaceAllScenes();
+        replaceAllScenes(bool(mAskAgain));
     }
 }
 
@@ -189,9 +200,11 @@ void VeskTitle::onButtonGameStartClicked()
 }
 
 /// First what signs in by itself. When that has failed too, the player has to get at the other accounts; the chooser
-/// has no row for Amazon's.
+/// has no row for Amazon's. What only got lost doesn't count as failed.
 void VeskTitle::tryAgain()
 {
+    if (mAskAgain && moduleManager().isChoiceSignedIn())
+        return mAskAgain();
     if (!std::exchange(mHasTriedAgain, true))
         return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())

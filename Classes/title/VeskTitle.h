@@ -27,8 +27,10 @@ public:
     /// A hidden instance that hears of the end of the opening film: the visible title may be gone by then.
     static VeskTitle* getInstance();
     static void destroyInstance() {}
+    /// A title whose button signs in to the same account again, or one that asks for it.
+    static Scene* scene(bool keepsAccount);
     /// Puts a new title in the place of all scenes.
-    static void replaceAllScenes();
+    static void replaceAllScenes(bool keepsAccount = false);
 
     VeskTitle();
     void bind(Binder& layout) override;
@@ -163,6 +165,8 @@ private:
 
     int mServerType;
     std::set<std::string> mTriedSteps;
+    /// Asks again what has stayed without an answer, so that nobody has to choose all anew.
+    Callback<> mAskAgain;
     bool mSilentTry = false, mDecides = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 

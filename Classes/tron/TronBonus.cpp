@@ -44,8 +44,6 @@ TronBonus tronBonus(const Tron& tron)
         if (!joinsEffect && option.stat == tron.exter.type && option.stat <= kStatJob)
             raise(bonus, option.stat, tron.exter.value);
     }
-    if (tron.exter.hasSpecial())
-        raise(bonus, tron.exter.special, tron.exter.value2);
     return bonus;
 }
 

@@ -10,8 +10,7 @@ struct TronBonus {
     bool operator==(const TronBonus&) const = default;
 };
 
-/// A tron's effect and options. Its exter adds to the effect where it fits that, else to every option of its stat;
-/// its special always counts.
+/// A tron's effect and options. Its exter adds to the effect where it fits that, else to every option of its stat.
 TronBonus tronBonus(const Tron& tron);
 /// The trons that a hero's record shows as worn, among its first four.
 std::vector<Tron> wornTrons(const JsonView& hero);

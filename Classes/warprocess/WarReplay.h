@@ -25,6 +25,7 @@ struct WarReplay {
         int bid = 0, grade = 0, sid = 0;
         int nid = 0; // the stage, from 0
         int stageCount = 0;
+        bool skipped = false; // the last stage was, and so is the next
         Json::Value fleets; // as reported so far, over all of its battles
     };
 

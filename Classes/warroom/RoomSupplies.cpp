@@ -142,13 +142,14 @@ void VeskWarSituationRoom::showProductionPopup(int position)
 {
     if (!popups().hasPopup(tags::ShipOrderPopup))
         VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced},
-                                       {this, &VeskWarSituationRoom::updateData});
+                                       {this, &VeskWarSituationRoom::fetchFleets});
 }
 
 void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
-        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced}, {this, &VeskWarSituationRoom::updateData});
+        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced},
+                    {this, &VeskWarSituationRoom::fetchFleets});
 }
 
 void VeskWarSituationRoom::fleetsProduced()

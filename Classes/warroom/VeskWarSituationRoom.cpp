@@ -117,8 +117,16 @@ std::vector<Argument> VeskWarSituationRoom::argumentsOf(const WarRequest& reques
 void VeskWarSituationRoom::updateData()
 {
     updateBoosterStatus();
-    ask(kind().load.id, kind().load.script, argumentsOf(kind().load), {this, &VeskWarSituationRoom::onRecvFormation},
-        {.keep = false});
+    fetchFleets({});
+}
+
+void VeskWarSituationRoom::fetchFleets(const Callback<>& next)
+{
+    const auto arrived = [this, next](const Reply& reply) {
+        onRecvFormation(reply);
+        next();
+    };
+    ask(kind().load.id, kind().load.script, argumentsOf(kind().load), {this, arrived}, {.keep = false});
 }
 
 void VeskWarSituationRoom::onRecvFormation(const Reply& reply)

@@ -81,6 +81,7 @@ private:
     const WarKind& kind() const { return warKind(mOrder.type); }
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
     std::vector<Argument> argumentsOf(const WarRequest& request) const;
+    void fetchFleets(const Callback<>& next);
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();

@@ -59,6 +59,16 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     EXPECT_TRUE(canWrite());
 }
 
+TEST_F(ChatConnectionTest, WhoHasRisenIsShownToOthersWithTheNewLevel)
+{
+    openChat();
+    back();
+    setStore("info.level.cur", 35);
+    openChat();
+    EXPECT_EQ(chatServer().last("req_login")["user_name"], "Carrow@(Lv35)");
+    EXPECT_TRUE(canWrite());
+}
+
 TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsItBack)
 {
     enterHub();

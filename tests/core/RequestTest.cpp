@@ -107,6 +107,16 @@ TEST_F(RequestTest, WhatALostOrderHasChangedIsFetchedWhenTheServerIsHeardFromAga
     server.fail("A09999");
     buy();
     EXPECT_EQ(server.count("A09999"), 2);
+
+    server.fail("");
+    ask("A09997");
+    waitUntil([this] { return server.newRequests() == Requests{"A00000"}; });
+    ::ask("A09996", "/_content/list.php", {}, {});
+    settle();
+    back();
+    EXPECT_EQ(server.count("A09996"), 0);
+    buy();
+    EXPECT_EQ(server.count("A09999"), 3) << "what waits tells nothing of this order";
 }
 
 TEST_F(RequestTest, AFailedTransferClosesThePopupOfItsOrderAndNoneBeneath)

@@ -35,6 +35,9 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     EXPECT_EQ(cards[3]->position(), (Point{120, 0}));
     EXPECT_EQ(cards[4]->position(), (Point{280, 160}));
     EXPECT_EQ(view->offset().x, -40);
+    const auto narrow = cells(2, {100, 100});
+    placeStrip(view, narrow, {.gap = 10});
+    EXPECT_EQ(narrow[0]->position().x, 45);
 
     const auto few = cells(2, {300, 50});
     placeRows(view, few);

@@ -172,6 +172,15 @@ const PatchHost kPatchHosts[] = {
         test.offer("expansion", makePackage({{"a.txt", "x"}}));
         test.offer("patch", "");
     }, false, "SPSPS", 1 + 3},
+    {"DeadlyExpansionAndNoPatch", [](StartsTest& test) {
+        test.offer("expansion", makePackage({{"data/", ""}, {"data/ENG/", ""}, {"data/ENG/vqterm.xml", "<term"}}));
+        test.offer("patch", "");
+    }, false, "SFPSFPSP", 1 + 3},
+    {"KilledWhileTheHostIsSilent", [](StartsTest& test) {
+        test.offerFile("a.txt", "x");
+        EXPECT_EQ(test.start(false), 'P');
+        test.server.script("patch_version.txt", [](const PracticeRequest&, HttpResponse&) { _exit(1); });
+    }, false, "FPFP", 1},
     {"KilledWhileUnpacking", [](StartsTest& test) {
         test.diesWhileUnpacking = true;
         test.offer("patch", makePackage({{"half.txt", "x"}, {"success.txt", "success"}}));

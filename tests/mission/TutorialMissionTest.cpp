@@ -63,7 +63,7 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     hearNews();
     EXPECT_TRUE(shown("mCompleted"));
     EXPECT_FALSE(tutorial().hasTutorialMissionArrow());
-    back(); // claims, as its button does
+    ASSERT_TRUE(waitUntil([this] { return shown("VeskTutorialMissionRewardPopup"); }, 5)) << "it is claimed by itself";
     settle();
     EXPECT_EQ(server.last("A08100").number("id"), 1001);
     EXPECT_EQ(text("VeskTutorialMissionRewardPopup/mNum1"), "6,000");
@@ -121,7 +121,7 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
 
     server.forget("A08100");
     tap("mNotifyTutorialMission");
-    tap("onButton0Clicked");
+    back(); // claims, as a tap does
     settle();
     tap("VeskTutorialMissionRewardPopup/mButton0");
     EXPECT_EQ(tutorial().currentMissionId(), 1004);

@@ -58,7 +58,7 @@ TEST_F(OwnPlanetsTest, TabsMoveOnlyWithTheirDataAndTheBackKeyLeavesOnce)
     EXPECT_TRUE(shown("VeskGameMain"));
 }
 
-TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
+TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsBeforeTheNotices)
 {
     open("VeskBuildingInfoPopup");
     const int64_t yield = store("info.resource.mineral.delta").number();
@@ -68,9 +68,7 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
     EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 101);
     tap("mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));
-    EXPECT_EQ(server.newRequests(), Requests{"A03000"});
-    confirmAll();
-    EXPECT_EQ(server.newRequests(), Requests{"A02110"});
+    EXPECT_EQ(server.newRequests(), (Requests{"A03000", "A02110"}));
     EXPECT_TRUE(says("19 " + term("building_level")));
 }
 
@@ -96,8 +94,9 @@ TEST_F(OwnPlanetsTest, ARefusalRestsTheButtonAndARefusedRefreshBlocksNothing)
     server.forget("A03000");
     server.refuse("A02110", "105");
     tap("VeskBuildingInfoPopup/mButton0");
+    tap("mConfirmButton");
+    tap("Popup1Full/mButton0");
     confirmAll();
-    back();
     EXPECT_FALSE(popups().hasPopup());
     tap("mBack");
     EXPECT_TRUE(shown("VeskPlanetList"));
@@ -201,6 +200,8 @@ TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)
     open("VeskPlanetInterior");
     wait(1);
     EXPECT_EQ(tutorial().arrowHolder(), find("mBuilding2Button"));
+    EXPECT_GT(find("mGuideMent")->toWorld({}).y, find("mBuilding2Button")->toWorld({}).y + 100) << "it is hidden";
+    tapAt({500, 300}); // reads on
     tap("mBuilding2Button");
     EXPECT_EQ(tutorial().arrowHolder(), find("VeskBuildingInfoPopup/mButton0"));
 }

@@ -67,6 +67,15 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     EXPECT_TRUE(shown("VeskInfoFacebookPopup"));
 }
 
+TEST_F(PlayerInfoTest, AGuestChangesTheGalaxyWithoutSigningInAnew)
+{
+    open("VeskInfoScene");
+    tap("mButtonServer");
+    EXPECT_TRUE(waitUntil([this] { return shown("VeskTitleServerPopup"); }));
+    wait(3);
+    EXPECT_FALSE(shown("VeskTitleSignInPopup"));
+}
+
 TEST_F(PlayerInfoTest, OptionsHoldOnlyOnceConfirmedAndSurviveAFailedRequest)
 {
     enterHub();

@@ -26,7 +26,7 @@ protected:
     /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
-    static constexpr const char* kHasGone = "This empire is at";
+    static constexpr const char* kHasGone = "now. Sign in there";
 
     /// "guest", "G" or "F" with the id at Google or Facebook.
     const std::vector<std::string> ways{"guest", "G71", "G72", "F81", "F82"};
@@ -145,7 +145,7 @@ protected:
         } else if (button->title() == term("guestplay") && says(term("warning_guest_not_kept"))) {
             asked = "guest";
         } else if (button == find("mButtonGameStart")) {
-            asked = ""; // what signs in by itself
+            forgetChoice();
         } else if (button->title() == term("button_confirm_facebook")) {
             consent = 'F';
         }
@@ -153,6 +153,13 @@ protected:
         touches().ended(0, at);
         touches().deliver(); // at the frame's place for it, a sign-in under way might have taken the touch
         frame();
+    }
+
+    /// An account signs in by itself. A guest doesn't, but the start button may ask again what got lost.
+    void forgetChoice()
+    {
+        if (asked != "guest" || !shown("mButtonGameStart"))
+            asked = "";
     }
 
     std::vector<Button*> offered()
@@ -186,7 +193,7 @@ protected:
             untold.clear();
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {
-                asked = "";
+                forgetChoice();
                 const char next = chance() % 2 ? '1' : '2';
                 if (std::exchange(holder, next) != next)
                     java().callNative("nativeGoogleLogout"); // Google's account is the whole phone's

@@ -35,9 +35,8 @@ protected:
         offerName(name);
         tap(part(206));
     }
-    void expectVegaBehindTheTitle()
+    void expectVegaInTheChosenGalaxy()
     {
-        signInAsGuest();
         tap("mButtonConfirm");
         ASSERT_TRUE(reachesHub());
         EXPECT_EQ(store("info.user.e_name").text(), "Vega");
@@ -99,7 +98,7 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     EXPECT_TRUE(shown("VeskCreateEmpire"));
     EXPECT_FALSE(shown("mButtonSelectRace1"));
     back();
-    EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
+    EXPECT_TRUE(reaches("VeskTitleServerPopup"));
 }
 
 TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmpire)
@@ -108,7 +107,8 @@ TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmp
     found("Vega");
     server.forget("A01030");
     tap("Popup1Full/mButton0");
-    expectVegaBehindTheTitle();
+    signInAsGuest();
+    expectVegaInTheChosenGalaxy();
 }
 
 TEST_F(NewEmpireTest, AFoundingWhoseAnswerIsLostLeadsToTheTitleAndFromThereToThatEmpire)
@@ -116,7 +116,8 @@ TEST_F(NewEmpireTest, AFoundingWhoseAnswerIsLostLeadsToTheTitleAndFromThereToTha
     server.fail("A01100"); // after the galaxy has done it
     found("Vega");
     tap("Popup1Full/mButton0");
-    expectVegaBehindTheTitle();
+    tap("mButtonGameStart");
+    expectVegaInTheChosenGalaxy();
 }
 
 TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)

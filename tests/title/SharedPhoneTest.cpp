@@ -43,6 +43,8 @@ public:
             EXPECT_NE(login::empires(store("C01030.server_list")), Empires{empires[who]});
             tap("mButtonAlreadyAccount");
         }
+        if (says("Sign in there?"))
+            tap("Popup2Full/mButton1"); // a new one
     }
     void enters(Person who, SignInProvider way)
     {
@@ -92,8 +94,8 @@ public:
     /// Is told that the empire is at Facebook, and gets into it there.
     void isTold(Person who)
     {
-        ASSERT_TRUE(waitUntil([&] { return says("This empire is at Facebook now. Sign in there."); }));
-        tap("Popup1Full/mButton0");
+        ASSERT_TRUE(waitUntil([&] { return says("is at Facebook now. Sign in there"); }));
+        tap(shown("Popup2Full") ? "Popup2Full/mButton0" : "Popup1Full/mButton0");
         expectOwn(who);
     }
     void expectOwn(Person who) { EXPECT_EQ(offered(), Empires{empires[who]}); }
@@ -166,10 +168,12 @@ const Story kStories[] = {
         on.tap("mButtonGlueAccount");
         on.isTold(Ann);
     }},
-    {"AfterAnUnheardLinkOthersSimplySignIn", [](SharedPhone& on) {
+    {"AnUnheardLinkToFacebookIsToldWhereANewEmpireWouldBeFounded", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Facebook);
         on.founds(Ben, Google);
-        on.enters(Ann, Facebook);
+        on.enters(Ben, Google);
+        on.choose(Ann, Google);
+        on.isTold(Ann);
     }},
     {"AnUnheardLinkToFacebookIsToldToTheGuest", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Facebook);

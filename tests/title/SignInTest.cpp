@@ -145,6 +145,31 @@ TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)
     EXPECT_EQ(server.last("A01030").path, "/test/veskglo_php/_login_lib/_login_fb.php");
 }
 
+TEST_F(TitleTest, ALostAnswerIsAskedForAgainWithoutAnotherChoice)
+{
+    const auto tryAgain = [this] {
+        tap("Popup1Full/mButton0"); // the server isn't answering
+        server.newRequests();
+        tap("mButtonGameStart");
+    };
+    showTitle();
+    server.fail("A01030");
+    signInAsGuest();
+    tryAgain();
+    EXPECT_EQ(server.newRequests().front(), "A01030");
+    server.forget("A01030");
+    tryAgain();
+    server.fail("A01200");
+    tap("mButtonConfirm"); // the galaxy
+    tryAgain();
+    EXPECT_EQ(server.newRequests().front(), "A01200");
+    tryAgain();
+    EXPECT_TRUE(shown("VeskTitleServerPopup")) << "another galaxy may answer";
+    server.forget("A01200");
+    tap("mButtonConfirm");
+    EXPECT_TRUE(reachesHub());
+}
+
 TEST_F(TitleTest, FacebookWaitsForTheNetwork)
 {
     moduleManager().setFacebookAutoLogin(true);

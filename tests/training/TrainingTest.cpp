@@ -74,7 +74,7 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
     train(kAdmiral, R"({"skill_level": "12"})");
     choose(1);
     tap("mButtonEnhance");
-    EXPECT_TRUE(says("has level 11"));
+    EXPECT_TRUE(says("This hero has 11"));
     EXPECT_FALSE(enabled("mButtonEnhance"));
     back();
 

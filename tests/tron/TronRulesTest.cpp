@@ -52,8 +52,6 @@ TEST_F(TronRulesTest, AHerosBonusCountsAnExterOnEveryOptionItFits)
         TronBonus{.attack = 65});
     EXPECT_EQ(tronBonus(tronOf(R"("type": 12, "skill": 20, "exter": {"type": 1, "value": 7})")),
               TronBonus{.leadership = 27});
-    EXPECT_EQ(tronBonus(tronOf(R"("type": 22, "skill": 50, "exter": {"special": 3, "value2": 5})")),
-              (TronBonus{.attack = 50, .defence = 5}));
     EXPECT_EQ(tronBonus(tronOf(R"("type": 21, "skill": 1, "exter": {"type": 3, "value": 10},
                                   "option": [{"id": "3", "val": "2"}, {"id": "3", "val": "3"}, {"id": "7", "val": "1"}])")),
               (TronBonus{.attack = 1, .defence = 26, .govern = 1, .skill = 1}));

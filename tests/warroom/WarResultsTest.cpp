@@ -122,9 +122,7 @@ TEST_F(WarResults, ASlainBeastsRewardWaitsInTheMailbox)
     showWarResultDamage();
     tap("mButtonConfirm");
     EXPECT_TRUE(says("waits in the mailbox"));
-    dismissResult();
-    settle();
-    EXPECT_TRUE(shown("VeskMailBox"));
+    EXPECT_TRUE(waitUntil([this] { return shown("VeskMailBox"); }, 6)) << "nothing is left to tap";
 }
 
 TEST_F(WarResults, NewStarsShowOnlyWhereNoneWasEarned)

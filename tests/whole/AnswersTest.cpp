@@ -1,13 +1,9 @@
 #include "bases/Page.h"
 #include "engine/services/Log.h"
-#include "kv/ChoiceDialog.h"
-#include "tests/support/ChosenWays.h"
-#include "tests/support/Fork.h"
 #include "tests/whole/Evening.h"
+#include "tests/whole/Pressing.h"
 
-#include <filesystem>
 #include <regex>
-#include <set>
 
 namespace
 {
@@ -15,11 +11,6 @@ using Lines = std::multiset<std::string>;
 
 constexpr int kShares = 3;
 constexpr char kEnd = '\x01';
-
-std::string nameOf(const Node* node)
-{
-    return node->name().empty() ? node->handlerName() : node->name();
-}
 
 enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kFates };
 constexpr const char* kFateNames[] = {
@@ -41,14 +32,6 @@ protected:
     }
 
 private:
-    /// Sweeps of several processes share a folder, and each kind of order is played once.
-    static bool isFirst(const std::string& what)
-    {
-        const char* folder = std::getenv("ANSWERS");
-        std::error_code none;
-        return !folder || std::filesystem::create_directories(folder + ("/" + what), none);
-    }
-
     /// Without what time changes by itself.
     static Json::Value record(Json::Value tree)
     {
@@ -96,7 +79,7 @@ private:
             const std::string order = orderBehind(button, next);
             if (order == "crashes" || order == "hangs")
                 faults += path + " > " + name + ": " + order + "\n";
-            else if (!order.empty() && isFirst(order))
+            else if (!order.empty() && isFirstTrial(order))
                 faults += faultsOfOrder(path + " > " + name + " " + order, button, order);
             else if (!next.empty() && depth > 0)
                 faults += inACopy(

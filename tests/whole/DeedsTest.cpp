@@ -381,6 +381,15 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
         {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000"},
         {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103"},
+        {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200"},
+        {"VeskHResearchConstructBuilt", {"mStep10/mButtonHResearch"}, "A04303"},
+        {"VeskHResearchEnded", {"mGetButton"}, "A04306"},
+        {"VeskHResearchDevelop", {yes}, "A04308"},
+        {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309"},
+        {"VeskHResearchResetPopup", {"VeskHResearchResetPopup/onButton0Clicked"}, "A04311"},
+        {"VeskExpedition", {"mTabNew", "onColonizeClicked", "VeskColonizePopup/mButton0"}, "A03400"},
+        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700"},
+        {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, "A05710"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VersusResult", {"mConfirmButton"}, "A02324"},
         {"VeskLeagueResultPopup", {}, "A06010"},
@@ -402,8 +411,24 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
          "A16017"},
         {"VeskBreakMap", {"mRewardButton"}, "A07805"},
     };
+    changeEmpire([](Empire& empire) { // one step before the end
+        empire["new_planets"][0]["cur"] = 75;
+        for (Json::Value& line : empire["research_lines"])
+            line["steps"] = 5;
+    });
     enterHub();
     EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");
+}
+
+TEST_F(DeedsTest, OnADeadLineAnOrderIsToldOnceTheServerIsHeardFrom)
+{
+    open("VeskFleetProductionPopup");
+    server.fail("");
+    tap("mButtonShipProductionConfirm");
+    EXPECT_TRUE(waitUntil([&] { return says(term("msg_order_unheard")); }));
+    back();
+    server.forget("");
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskActionPopup"); }, 60)) << "the ships have come";
 }
 
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)

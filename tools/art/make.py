@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Makes every picture, sheet, bitmap font and sound of the game from the recipes; only what changed is made again."""
 import argparse
+import fcntl
 import hashlib
 import json
 import os
@@ -90,13 +91,10 @@ def run_recipes(todo, data, processes, progress):
 
 
 def keep(draft, paths):
-    """A folder of the cache appears whole or not at all, since several builds may fill it at once."""
+    """A folder of the cache appears whole or not at all, since other builds may read it."""
     draft.mkdir(parents=True, exist_ok=True)
     (draft / "paths.json").write_text(json.dumps(paths))
-    try:
-        draft.rename(draft.with_suffix(""))
-    except OSError:
-        shutil.rmtree(draft)
+    draft.rename(draft.with_suffix(""))
 
 
 def forget_old(cache, needed):
@@ -153,8 +151,12 @@ def main():
 
     if todo:
         out.mkdir(parents=True, exist_ok=True)
-        run_recipes(todo, data, options.processes, out / ".progress")
-        forget_old(cache, {Path(entry["store"]) for entry in now.values() if "store" in entry})
+        cache.mkdir(parents=True, exist_ok=True)
+        with open(cache / ".lock", "w") as lock:
+            fcntl.flock(lock, fcntl.LOCK_EX)    # one build fills the cache; who waits finds there what it has made
+            todo = [(source, store) for source, store in todo if not store.with_suffix("").exists()]
+            run_recipes(todo, data, options.processes, out / ".progress")
+            forget_old(cache, {Path(entry["store"]) for entry in now.values() if "store" in entry})
 
     made = 0
     for entry in now.values():

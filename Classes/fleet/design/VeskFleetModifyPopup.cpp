@@ -105,7 +105,7 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
         return requestFleetNameChange();
     const Request request = requestOf(mChange);
     order(request.id, "//_content/equipment_upgrade.php", request.arguments,
-          {.ifLost = {this, [this] { closeThen(this, &VeskFleetModifyPopup::fetchList); }},
+          {.ifLost = closeAndFetch({this, &VeskFleetModifyPopup::fetchList}),
            .done = {this, &VeskFleetModifyPopup::onRecvChange}});
 }
 

@@ -65,7 +65,7 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
         return nextStep();
     order("A05010", "/_content/equipment_discard.php",
           {{"f_id", mSlot}, {"num", assignsHero() ? surplus() : kWholeFleet}},
-          {.ifLost = {this, [this] { closeThen(mScrapped); }}, .done = {this, &VeskFleetAlertPopup::shipsScrapped}});
+          {.ifLost = closeAndFetch(mScrapped), .done = {this, &VeskFleetAlertPopup::shipsScrapped}});
 }
 
 void VeskFleetAlertPopup::shipsScrapped()

@@ -3,7 +3,6 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -119,7 +118,7 @@ void VeskFleetInfo::send_A16004(int heroId)
 void VeskFleetInfo::onRecv_C16004()
 {
     playSound("sound_heroebatch");
-    news().afterNotices({this, &VeskFleetInfo::reloadData});
+    reloadData();
 }
 
 // --- Its ships ---
@@ -128,8 +127,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
 {
     if (popups().hasPopup())
         return;
-    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
-                                   {this, &VeskFleetInfo::reloadData},
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, requestFleetList},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 

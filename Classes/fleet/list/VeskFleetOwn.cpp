@@ -89,7 +89,7 @@ std::vector<Node*> VeskFleetOwn::makeCells()
 
 void VeskFleetOwn::createFleetList()
 {
-    placeStrip(mFleetScroll, makeCells(), {.gap = kGap, .centred = true});
+    placeStrip(mFleetScroll, makeCells(), {.gap = kGap});
     mFleetScaleCur->setText(std::to_string(fleetScale(kFleetList)));
     onRebuilt();
 }

@@ -15,9 +15,9 @@ void noteHiredHero(const JsonView& hero)
     VeskHeroOneSmall::mNewHeroID = hero("id").id();
 }
 
-void announceHiredHero(const JsonView& hero, const Callback<>& then)
+void announceHiredHero(const JsonView& hero, const Callback<>& refresh)
 {
-    announce({.kind = kHeroHired, .name = heroName(hero), .then = then});
+    announce({.kind = kHeroHired, .name = heroName(hero), .refresh = refresh});
 }
 
 JsonView hiredVisitor(int64_t id)

@@ -7,7 +7,7 @@
 
 /// Marks the hero as new for the own list.
 void noteHiredHero(const JsonView& hero);
-/// Tells the player; `then` follows after that and the notices.
-void announceHiredHero(const JsonView& hero, const Callback<>& then);
+/// Tells the player; then the screen behind is fetched anew.
+void announceHiredHero(const JsonView& hero, const Callback<>& refresh);
 /// The record of a visitor who has been hired by now; none while he waits.
 JsonView hiredVisitor(int64_t id);

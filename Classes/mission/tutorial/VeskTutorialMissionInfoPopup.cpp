@@ -1,5 +1,6 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
+#include "bases/CloseSoon.h"
 #include "core/Features.h"
 #include "core/News.h"
 #include "core/Popups.h"
@@ -27,7 +28,8 @@ VeskTutorialMissionInfoPopup::~VeskTutorialMissionInfoPopup() = default;
 
 void VeskTutorialMissionInfoPopup::bind(Binder& layout)
 {
-    BIND(layout, mTitle, mDesc, mCompleted);
+    BIND(layout, mTitle, mDesc, mCompleted, mButton0);
+    BIND_OPTIONAL(layout, mDone);
     layout.button("onButton0Clicked", this, &VeskTutorialMissionInfoPopup::onButton0Clicked);
 }
 
@@ -44,6 +46,22 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
     mCompleted->setVisible(isComplete);
     if (isComplete)
         tracking().trackEvent("tutorial", format("tutorial%d", mMissionId));
+}
+
+void VeskTutorialMissionInfoPopup::fill()
+{
+    if (!mCompleted->isVisible())
+        return;
+    setButtonBlank(mButton0);
+    setShown(mDone, true);
+}
+
+void VeskTutorialMissionInfoPopup::appeared()
+{
+    if (!mCompleted->isVisible())
+        return;
+    setButtonFullScreen(mButton0);
+    closeSoon(this);
 }
 
 void VeskTutorialMissionInfoPopup::backKeyPressed()

@@ -1,13 +1,15 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
 class Reply;
 class VeskGameMain;
 
-/// The current tutorial mission with its progress. Its button sets the guide going, or claims what is complete.
+/// The current tutorial mission with its progress. Its button sets the guide going. What is complete it claims by
+/// itself after a moment, or with a tap anywhere.
 class VeskTutorialMissionInfoPopup : public Popup
 {
 public:
@@ -22,6 +24,8 @@ public:
     bool holdsNotices() const override { return true; }
 
 protected:
+    void fill() override;
+    void appeared() override;
     void closed() override;
 
 private:
@@ -32,6 +36,7 @@ private:
 
     int mMissionId = -1;
     Weak<VeskGameMain> mGameMain;
-    Ref<Label> mTitle, mDesc;
+    Ref<Label> mTitle, mDesc, mDone;
     Ref<Sprite> mCompleted;
+    Ref<Button> mButton0;
 };

@@ -91,27 +91,46 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
 
 void VeskColonizePopup::onButton0Clicked()
 {
-    const auto lost = [this] {
-        if (isGone())
-            requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft});
-        else
-            closeThen(owner.get(), &VeskPlanetColonize::sendPlanetList_A02100);
+    const auto standing = [id = mPlanet.id] {
+        return std::pair(store("C02100.planet_list").size(), entryWithId(newPlanets(), id)("cur").integer());
     };
+    const auto isDone = [standing, before = standing()] { return standing() > before; };
+    const auto tell = [this] {
+        if (hasLostPlanet()) // to the empire's own
+            return complete();
+        takeStep();
+        hasClosed() ? closed() : fill();
+    };
+    const Callback<> gone{this, [this] { requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft}); }};
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
-          {.ifLost = {this, lost}, .done = {this, &VeskColonizePopup::onRecv_C03400}, .afterShop = afterShop});
+          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, gone),
+           .done = {this, &VeskColonizePopup::onRecv_C03400},
+           .afterShop = afterShop});
 }
 
 void VeskColonizePopup::onRecv_C03400()
 {
-    if (colonizedPercent() >= kComplete) {
-        playSound("popup_colonizingcomplete");
-        mProgress = Progress::Complete;
-        close();
-    } else {
-        playSound("popup_colonizing");
-        mProgress = Progress::Changed;
-        requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
-    }
+    if (colonizedPercent() >= kComplete)
+        return complete();
+    takeStep();
+    requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
+}
+
+void VeskColonizePopup::takeStep()
+{
+    playSound("popup_colonizing");
+    mHasChanged = true;
+}
+
+void VeskColonizePopup::complete()
+{
+    playSound("popup_colonizingcomplete");
+    mHasChanged = false; // the result leads to a new list
+    const Deed deed{.kind = kPlanetResult,
+                    .image = mPlanet.picture(),
+                    .name = mPlanet.name(),
+                    .then = {dynamic_cast<VeskPlanetScene*>(runningScene()), &VeskPlanetScene::goPlanetList}};
+    closeThen({this, [deed] { announce(deed); }});
 }
 
 void VeskColonizePopup::onRecv_C02100()
@@ -128,19 +147,12 @@ void VeskColonizePopup::onRecvWhatIsLeft()
         return fill();
     if (auto* notice = popups().get<Popup1Full>())
         notice->setBodyText(term("msg_planet_lost"));
-    mProgress = Progress::Changed;
+    mHasChanged = true;
     close();
 }
 
 void VeskColonizePopup::closed()
 {
-    if (mProgress == Progress::Changed) {
-        if (owner)
-            owner->sendPlanetList_A02100();
-    } else if (mProgress == Progress::Complete) {
-        announce({.kind = kPlanetResult,
-                  .image = mPlanet.picture(),
-                  .name = mPlanet.name(),
-                  .then = {dynamic_cast<VeskPlanetScene*>(runningScene()), &VeskPlanetScene::goPlanetList}});
-    }
+    if (mHasChanged && owner)
+        owner->sendPlanetList_A02100();
 }

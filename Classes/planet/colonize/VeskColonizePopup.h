@@ -20,8 +20,6 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    enum class Progress { None, Changed, Complete };
-
     void fill() override;
     void closed() override;
     void fillCosts(const JsonView& step);
@@ -29,12 +27,14 @@ private:
     void onButton0Clicked();
     void onCloseClicked() { close(); }
     void onRecv_C03400();
+    void takeStep();
+    void complete();
     void onRecv_C02100();
     void onRecvWhatIsLeft();
     bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }
 
     PlanetRecord mPlanet;
-    Progress mProgress = Progress::None;
+    bool mHasChanged = false; // and the panel beneath has not
 
     Ref<Button> mButton0;
     Ref<Sprite> mPlanetImage, mCPlanetEnvContentIcon;

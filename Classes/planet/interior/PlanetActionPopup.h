@@ -5,7 +5,7 @@
 #include "engine/controls/Button.h"
 
 /// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
-/// the planet fetched anew after the notices.
+/// the planet fetched anew.
 class PlanetActionPopup : public Popup
 {
 public:
@@ -24,7 +24,4 @@ protected:
     void onCloseClicked() { close(); }
 
     Ref<Button> mActionButton;
-
-private:
-    void finish();
 };

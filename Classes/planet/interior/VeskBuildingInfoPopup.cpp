@@ -122,6 +122,8 @@ void VeskBuildingInfoPopup::fillCosts()
 
     const int highest = std::min(numberOf(mBuilding, "max"), openPlanet()("size.cur").integer());
     const bool grows = building.isObject() && building("cur").integer() < highest;
+    if (building("cur").integer() > 0)
+        setTitle(mActionButton, term("button_upgrade_building"));
     setShown(mResourceNode, grows);
     setShown(mWarningNode, !grows);
     if (!grows)
@@ -151,5 +153,6 @@ void VeskBuildingInfoPopup::showResult()
     announce({.kind = kConstructResult,
               .image = Terms::getBuildingImagePath(0, mSlot, 1),
               .name = textOf(mBuilding, "Name"),
-              .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")"});
+              .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")",
+              .refresh = refresh});
 }

@@ -74,6 +74,7 @@ void VeskPlanetInspectPopup::onButtonOKClicked()
 
 void VeskPlanetInspectPopup::showResult()
 {
+    afterNotices(refresh);
     const Reward found = foundResource();
     auto* popup = found ? RewardPopup::show(RewardPopup::kInspection) : nullptr;
     if (!popup)

@@ -3,7 +3,6 @@
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
@@ -214,5 +213,5 @@ void VeskPlanetInterior::onRecv_C16000()
 void VeskPlanetInterior::onRecv_C16004()
 {
     playSound("sound_heroebatch");
-    news().afterNotices({this, &VeskPlanetInterior::send_A02110});
+    send_A02110();
 }

@@ -167,7 +167,7 @@ void VeskInfoMyInfo::onButtonDropoutClicked()
 
 void VeskInfoMyInfo::onButtonServerClicked()
 {
-    moduleManager().goTitle();
+    moduleManager().goGalaxies();
 }
 
 void VeskInfoMyInfo::changeRusAccount()

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "bases/CloseSoon.h"
 #include "core/News.h"
-#include "engine/time/Action.h"
 #include "player/titles/TitleGetPopup.h"
 
-/// The fanfare for a new title. It has nothing to read, so it goes on by itself.
+/// The fanfare for a new title.
 class VeskTitleGetNoticePopup : public TitleGetPopup
 {
 public:
@@ -16,8 +16,7 @@ public:
 private:
     void appeared() override
     {
-        constexpr float kFanfare = 1.2f;
         TitleGetPopup::appeared();
-        run(act::sequence({act::wait(kFanfare), act::call(this, &VeskTitleGetNoticePopup::close)}));
+        closeSoon(this);
     }
 };

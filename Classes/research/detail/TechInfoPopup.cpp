@@ -1,7 +1,7 @@
 #include "research/detail/TechInfoPopup.h"
 
+#include "bases/PopupOrder.h"
 #include "bases/RestButton.h"
-#include "core/LostAnswer.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -81,13 +81,10 @@ bool TechInfoPopup::isDeveloped(int id)
 void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
-    const Callback<> look = tellIfDone(
-        this, requestTechnologies, {this, &TechInfoPopup::refreshTree}, [id = mResearchId] { return isDeveloped(id); },
-        [this] { showResult(); });
+    const auto isDone = [id = mResearchId] { return isDeveloped(id); };
     order("A04103", "/_content/research_develop.php", {{"r_id", mResearchId}},
-          {.ifLost = {this, [this, look] { closeThen(look); }},
-           .done = {this, [this] { closeThen(this, &TechInfoPopup::showResult); }},
-           .afterShop = afterShop});
+          thenClose(this, requestTechnologies, {this, &TechInfoPopup::refreshTree}, isDone,
+                    {this, &TechInfoPopup::showResult}));
 }
 
 void TechInfoPopup::showResult()

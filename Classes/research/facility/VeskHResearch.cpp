@@ -2,6 +2,7 @@
 
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -109,13 +110,13 @@ void VeskHResearch::refreshTime(int seconds)
     setText(mCrystalValue, std::to_string(mFinishPrice));
 }
 
-void VeskHResearch::showKnowledgeEffect()
+void VeskHResearch::showKnowledgeEffect(const std::function<int64_t(int kind)>& gain)
 {
     setShown(mResearchProgressing, false);
     setOffered(mGetButton, false);
     scheduleOnce<VeskHResearch>(&VeskHResearch::send_A04301, kRefreshAfterCollecting);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
-        mKnowledge[kind]->add(static_cast<int>(knowledgeIn(store("C04306"), kind)));
+        mKnowledge[kind]->add(static_cast<int>(gain(kind)));
 }
 
 // --- Buttons and popups ---
@@ -136,8 +137,19 @@ void VeskHResearch::onResearchButtonClicked()
 
 void VeskHResearch::onGetButtonClicked()
 {
+    std::array<int64_t, 3> before{};
+    for (int kind = 0; kind < std::ssize(before); ++kind)
+        before[kind] = facility::knowledge(kind);
+    const auto isDone = [step = facility::step()] { return facility::step() != step; };
+    const auto tell = [=, this] {
+        showKnowledgeEffect([before](int kind) { return facility::knowledge(kind) - before[kind]; });
+    };
+    const auto done = [this] {
+        showKnowledgeEffect([](int kind) { return knowledgeIn(store("C04306"), kind); });
+    };
     order("A04306", "/_content/hyper_research_finish.php", {},
-          {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, &VeskHResearch::showKnowledgeEffect}});
+          {.ifLost = tellIfDone(this, requestFacility, isDone, tell, {this, &VeskHResearch::send_A04301}),
+           .done = {this, done}});
 }
 
 void VeskHResearch::onCompleteButtonClicked()

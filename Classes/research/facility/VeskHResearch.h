@@ -29,7 +29,7 @@ private:
     void showStep(int step);
     void showHero();
     void refreshTime(int seconds);
-    void showKnowledgeEffect();
+    void showKnowledgeEffect(const std::function<int64_t(int kind)>& gain);
 
     void onResearchButtonClicked();
     void onCompleteButtonClicked();
@@ -41,7 +41,6 @@ private:
     void showHeroSelect();
     void showTechnologyPopup(const HyperFamily& family);
 
-    /// Once the answer is there, `then` follows.
     void send_A04301();
     void send_A04301(float) { send_A04301(); }
     void send_A04312();

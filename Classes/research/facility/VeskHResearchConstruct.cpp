@@ -1,5 +1,6 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "data/DataFiles.h"
@@ -58,9 +59,11 @@ void VeskHResearchConstruct::onStageClicked(int stage)
 {
     if (mStep[stage - 1]->state() == facility::kCanStart)
         return askForCosts(stage);
+    const auto isDone = [before = facility::step()] { return facility::step() != before; };
+    const auto tell = [this, stage] { showHResearchConstructStepPopup(stage); };
     order("A04303", "/_content/hyper_build_finish.php", {},
-          {.ifLost = {this, &VeskHResearchConstruct::refreshFacility},
-           .done = {this, [this, stage] { showHResearchConstructStepPopup(stage); }}});
+          {.ifLost = tellIfDone(this, requestFacility, isDone, tell, {this, &VeskHResearchConstruct::refreshFacility}),
+           .done = {this, tell}});
 }
 
 void VeskHResearchConstruct::askForCosts(int stage)

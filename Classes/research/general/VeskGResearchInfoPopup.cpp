@@ -3,7 +3,7 @@
 #include "bases/Bars.h"
 #include "bases/RestButton.h"
 #include "core/Features.h"
-#include "core/Server.h"
+#include "core/LostAnswer.h"
 #include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -13,6 +13,7 @@
 #include "kv/KvUIProgressBar.h"
 #include "popups/VeskActionPopup.h"
 #include "research/ResearchRecord.h"
+#include "research/ResearchRequests.h"
 #include "research/general/VeskGResearchCat.h"
 
 namespace
@@ -77,17 +78,27 @@ void VeskGResearchInfoPopup::updateForUI()
 void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
+    const auto stepsDone = [this] { // the next level has an id of its own
+        const JsonView line = entryWithId(store("C04100.research_list"), mLine.id);
+        return line.exists() ? line("cur").integer() : mLine.grade;
+    };
+    const auto isDone = [stepsDone, before = stepsDone()] { return stepsDone() > before; };
     order("A04200", "/_content/research_do.php", {{"rid", mLine.id}},
-          {.ifLost = {this, [this] { closeThen(this, &VeskGResearchInfoPopup::nextStep); }},
-           .done = {this, &VeskGResearchInfoPopup::onRecvStep},
+          {.ifLost = tellIfDone(
+               this, requestResearchLines, isDone, [=, this] { onStepDone(stepsDone(), mLine.grade); },
+               closeAndFetch({this, &VeskGResearchInfoPopup::nextStep})),
+           .done = {this,
+                    [this] {
+                        const ResearchSteps steps;
+                        onStepDone(steps.done, steps.needed);
+                    }},
            .afterShop = afterShop});
 }
 
-void VeskGResearchInfoPopup::onRecvStep()
+void VeskGResearchInfoPopup::onStepDone(int step, int steps)
 {
-    const ResearchSteps steps;
-    if (steps.done < steps.needed)
-        return takeStep(steps.done, steps.needed);
+    if (step < steps)
+        return takeStep(step, steps);
     playSound("sound_reasearch");
     closeThen(this, &VeskGResearchInfoPopup::showResult);
 }

@@ -29,7 +29,7 @@ private:
     void updateForUI();
     void onButtonResearchClicked();
     void onCloseClicked() { close(); }
-    void onRecvStep();
+    void onStepDone(int step, int steps);
     void takeStep(int step, int steps);
     void showResult();
     void nextStep();

@@ -1,8 +1,10 @@
 #include "research/hyper/HyperTechPopup.h"
 
+#include "bases/PopupOrder.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -16,6 +18,12 @@ namespace
 constexpr int kView = 4210, kResetResult = 138;
 constexpr float kTintSeconds = 0.5f, kTurnSeconds = 0.15f;
 constexpr Color kCurrentPage{255, 255, 255}, kOtherPage{64, 64, 64};
+
+Deed advanced(const HyperCard::Order& order, int kind, const char* result)
+{
+    const std::string title = term(result);
+    return {.kind = kind, .title = title, .image = order.image, .name = order.name, .effect = title};
+}
 } // namespace
 
 HyperTechPopup::HyperTechPopup(const HyperFamily& family) : Popup(family.tag, kView), mFamily(family)
@@ -149,49 +157,39 @@ void HyperTechPopup::showResetConfirmPopup(const HyperCard::Order& order)
 // --- The server, and what follows ---
 
 void HyperTechPopup::send(const std::string& request, const std::string& page, std::vector<Argument> arguments,
-                          const std::function<Deed(const Reply&)>& result)
+                          const std::function<Deed()>& result)
 {
-    const auto done = [this, result](const Reply& reply) {
-        Deed deed = result(reply);
-        deed.then = {this, &HyperTechPopup::nextStep};
-        closeThen({this, [deed] { announce(deed); }});
+    const auto tell = [this, result] {
+        Deed deed = result();
+        deed.then = {this, [this] { requestFacility(facilityChanged); }};
+        announce(deed);
     };
+    const auto isDone = [kind = mFamily.mode - 1, before = knowledge()] { return facility::knowledge(kind) != before; };
     arguments.insert(arguments.begin(), {"mode", mFamily.mode});
-    order(request, page, arguments,
-          {.ifLost = {this, [this] { closeThen(this, &HyperTechPopup::nextStep); }}, .done = {this, done}});
+    order(request, page, arguments, thenClose(this, requestFacility, facilityChanged, isDone, {this, tell}));
 }
 
 void HyperTechPopup::send_A04308(const HyperCard::Order& order)
 {
-    send("A04308", "/_content/hyper_tech_research.php", {{"item_id", order.id}}, [this, order](const Reply&) {
-        const std::string title = term("result_hyper_develop");
-        return Deed{
-            .kind = mFamily.developResult, .title = title, .image = order.image, .name = order.name, .effect = title};
-    });
+    send("A04308", "/_content/hyper_tech_research.php", {{"item_id", order.id}},
+         [this, order] { return advanced(order, mFamily.developResult, "result_hyper_develop"); });
 }
 
 void HyperTechPopup::send_A04309(const HyperCard::Order& order)
 {
-    const std::vector<Argument> upgrade{{"item_id", order.id}, {"u_id", order.upgradeCode}};
-    send("A04309", "/_content/hyper_tech_upgrade.php", upgrade, [this, order](const Reply&) {
-        const std::string title = term("result_hyper_upgrade");
-        return Deed{
-            .kind = mFamily.upgradeResult, .title = title, .image = order.image, .name = order.name, .effect = title};
-    });
+    send("A04309", "/_content/hyper_tech_upgrade.php", {{"item_id", order.id}, {"u_id", order.upgradeCode}},
+         [this, order] { return advanced(order, mFamily.upgradeResult, "result_hyper_upgrade"); });
 }
 
 void HyperTechPopup::send_A04311(const HyperCard::Order& order)
 {
-    send("A04311", "/_content/hyper_tech_upg_reset.php", {{"item_id", order.id}}, [this](const Reply& reply) {
+    putStore("C04311", store("C04310").json()); // what was promised, should the answer get lost
+    send("A04311", "/_content/hyper_tech_upg_reset.php", {{"item_id", order.id}}, [this] {
         const int item = mFamily.knowledgeItem;
         return Deed{.kind = kResetResult,
                     .title = term("result_hyper_reset"),
                     .image = DataItem::getItemPath(item),
-                    .name = DataItem::getNameById(item) + " +" + number_format(UpgradeReset(reply.data()).knowledge)};
+                    .name = DataItem::getNameById(item) + " +" +
+                            number_format(UpgradeReset(store("C04311")).knowledge)};
     });
-}
-
-void HyperTechPopup::nextStep()
-{
-    requestFacility({this, [this] { facilityChanged(); }});
 }

@@ -41,11 +41,10 @@ private:
 
     /// Sends an order, closes the popup and tells the result.
     void send(const std::string& request, const std::string& page, std::vector<Argument> arguments,
-              const std::function<Deed(const Reply&)>& result);
+              const std::function<Deed()>& result);
     void send_A04308(const HyperCard::Order& order);
     void send_A04309(const HyperCard::Order& order);
     void send_A04311(const HyperCard::Order& order);
-    void nextStep();
 
     const HyperFamily& mFamily;
     pugi::xml_document mTechnologies;

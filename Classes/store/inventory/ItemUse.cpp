@@ -58,8 +58,8 @@ void warp()
 IfLost tellIfUsed(const Item& item, const Callback<>& reload)
 {
     const auto isUsed = [item, before = item.owned()] { return item.owned() < before; };
-    const Callback<> look = tellIfDone(&session(), requestInventory, isUsed, [reload] { tellUnseen(reload); });
-    return {&session(), [reload, look] { isGone() ? reload() : look(); }};
+    return tellIfDone(
+        &session(), requestInventory, isUsed, [reload] { tellUnseen(reload); }, reload);
 }
 
 void features::useActionPointItem()

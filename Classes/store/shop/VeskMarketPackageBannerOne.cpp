@@ -12,7 +12,8 @@
 
 namespace
 {
-constexpr size_t kMostPackages = 50;
+constexpr size_t kMostPackages = 50, kSlotsInARow = 4;
+constexpr float kSlotWidth = 50;
 /// Each banner takes a little longer by chance, so that they drift apart.
 constexpr float kTurnSeconds = 10, kDriftSeconds = 0.1f;
 constexpr const char* kTitles[] = {"pack_beginner", "pack_starter", "pack_today", "pack_level"};
@@ -139,6 +140,10 @@ void VeskMarketPackageBannerOne::showContents()
         setShown(mItemImg[slot]->parent()->childByTag(static_cast<int>(slot)), used);
         if (used)
             mItemImg[slot]->setImage(icons[slot]);
+    }
+    if (mItemImg[0]) { // a short row stands in the middle, too
+        const float width = kSlotWidth * static_cast<float>(std::min(icons.size(), kSlotsInARow));
+        setX(mItemImg[0]->parent(), (contentSize().width - width) / 2);
     }
 }
 

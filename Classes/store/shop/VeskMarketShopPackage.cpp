@@ -74,7 +74,7 @@ void VeskMarketShopPackage::createList()
         if (banner)
             banners.push_back(banner);
     }
-    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap, .centred = true});
+    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap});
     showNoPackage(banners.empty());
     openFocusedPackage(banners);
 }

@@ -40,8 +40,7 @@ IfLost StatPopup::tellIfChanged(int action)
 {
     if (!owner)
         return {this, &StatPopup::close};
-    const Callback<> fetch = owner->tellIfTrained([action] { announce({.kind = action}); });
-    return {this, [this, fetch] { closeThen(fetch); }};
+    return closeAndFetch(owner->tellIfTrained([action] { announce({.kind = action}); }));
 }
 
 void StatPopup::send_A16018()

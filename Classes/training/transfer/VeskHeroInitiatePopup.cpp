@@ -165,7 +165,7 @@ void VeskHeroInitiatePopup::send_A16118()
 {
     order("A16118", "/_content/hero_initiate.php",
           {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}},
-          {.ifLost = {this, [this] { closeThen(owner.get(), &VeskHeroManage::send_A16000); }},
+          {.ifLost = closeAndFetch({owner.get(), &VeskHeroManage::send_A16000}),
            .done = {this, &VeskHeroInitiatePopup::startInitiateEffect}});
 }
 

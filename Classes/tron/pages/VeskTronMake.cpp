@@ -212,10 +212,9 @@ void VeskTronMake::send_A16104()
     const auto coresLeft = [core = mChosen[kCore]] { return itemsIn(store("C16103.inventory"), core); };
     const auto isMade = [coresLeft, before = coresLeft()] { return coresLeft() < before; };
     const auto tell = [this] { tellUnseen({this, &VeskTronMake::goTronMake}); };
-    const Callback<> look = tellIfDone(this, requestTronParts, isMade, tell);
     order("A16104", "/_content/tron_make.php",
           {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}},
-          {.ifLost = {this, [this, look] { isGone() ? goTronMake() : look(); }},
+          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell, {this, &VeskTronMake::goTronMake}),
            .done = {this, made},
            .afterShop = {this, &VeskTronMake::onMakeButtonClicked}});
 }

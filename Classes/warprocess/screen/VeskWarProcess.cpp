@@ -96,7 +96,7 @@ void VeskWarProcess::start()
 
     if (repeatBattle().autoWarOn)
         onButtonSkipClicked(nullptr);
-    else if (isBreakRun() && sBreakSkipped)
+    else if (isBreakRun() && mReplay.breakRun.skipped)
         skipAt(kSkipSpeed);
 }
 

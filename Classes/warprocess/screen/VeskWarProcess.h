@@ -96,8 +96,6 @@ private:
 
     /// Whose battle the one entity manager holds.
     static inline VeskWarProcess* sOnField = nullptr;
-    /// The last stage of the break run was skipped, and so is the next.
-    static inline bool sBreakSkipped = false;
 
     Side mOwn, mEnemy;
     Ref<Node> mWarBack, mWarOverlay, mMyFleet;

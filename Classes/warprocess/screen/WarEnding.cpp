@@ -69,7 +69,7 @@ void VeskWarProcess::onWarProcessEnd()
         mReplay.breakRun.fleets = store("C07100.result.m_fleet").json();
         const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 &&
                             store("C07100.result.result").number() <= kLastWinningResult;
-        sBreakSkipped = goesOn && mSpeed != 1;
+        mReplay.breakRun.skipped = mSpeed != 1;
         if (goesOn) {
             scheduleOnce(&VeskWarProcess::requestBreakResultInfo_7803, playRepairs() ? kAfterRepairs : kWithoutRepairs);
             return;
@@ -180,7 +180,6 @@ void VeskWarProcess::showBreakRetryPopup()
 void VeskWarProcess::goBreakMap()
 {
     unschedule(&VeskWarProcess::offerRetryWhenIdle);
-    sBreakSkipped = false;
     textures().dropUnused();
     features::refreshBreakMapOnReturn();
     director().pop();

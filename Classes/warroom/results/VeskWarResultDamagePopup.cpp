@@ -1,5 +1,6 @@
 #include "warroom/results/VeskWarResultDamagePopup.h"
 
+#include "bases/CloseSoon.h"
 #include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
@@ -61,10 +62,13 @@ void VeskWarResultDamagePopup::appeared()
 
 void VeskWarResultDamagePopup::closed()
 {
+    constexpr float kReadSeconds = 2.5f;
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     if (mKind->isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
-        announce({.name = term("result_raid_clear"), .then = {this, &VeskWarResultDamagePopup::send_A01200}});
+        closeSoon(
+            announce({.name = term("result_raid_clear"), .then = {this, &VeskWarResultDamagePopup::send_A01200}}),
+            kReadSeconds);
     else
         afterNotices({this, [kind = mKind] { leaveBattle(*kind); }});
 }

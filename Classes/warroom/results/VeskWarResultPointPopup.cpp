@@ -1,6 +1,7 @@
 #include "warroom/results/VeskWarResultPointPopup.h"
 
 #include "bases/Bars.h"
+#include "bases/CloseSoon.h"
 #include "core/Format.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
@@ -160,6 +161,8 @@ void VeskWarResultPointPopup::appeared()
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
+    if (mResult.won() && mResult.code != BattleResult::kBossHurt && !mPointNumber->isVisible())
+        closeSoon(this); // it says no more than the title of the next one
 }
 
 void VeskWarResultPointPopup::goOn()
