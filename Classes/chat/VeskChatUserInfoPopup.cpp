@@ -112,7 +112,10 @@ void VeskChatUserInfoPopup::onBanButtonClicked()
             popup->updateButton();
     };
     // The window's own: a lost connection closes this popup, but not the question.
-    commonPopup2({.body = body, .title = title, .onButton0 = {chat, confirmed}});
+    commonPopup2({.body = body,
+                  .button0 = term(mBlocked ? "button_mini_unblock" : "button_mini_block"),
+                  .title = title,
+                  .onButton0 = {chat, confirmed}});
 }
 
 // --- Friendship ---

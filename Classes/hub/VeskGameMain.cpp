@@ -391,7 +391,7 @@ void VeskGameMain::keyBackClicked()
     if (!popups().closePopupSeq())
         return;
     commonPopup3({.body = term("msg_quit_game"),
-                  .button0 = term("button_confirm"),
+                  .button0 = term("button_quit_game"),
                   .button1 = term("button_cancel"),
                   .button2 = term("button_more_game"),
                   .onButton0 = {this, &VeskGameMain::terminateVesk}});

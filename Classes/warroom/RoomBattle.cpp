@@ -27,7 +27,8 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
         return attack(thenRepeat);
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(ceasefire), term("time_left")});
-    commonPopup2({.body = question, .isOffer = true, .onButton0 = {this, [this, thenRepeat] { attack(thenRepeat); }}});
+    const Callback<> confirmed{this, [this, thenRepeat] { attack(thenRepeat); }};
+    commonPopup2({.body = question, .button0 = term("button_attack"), .isOffer = true, .onButton0 = confirmed});
 }
 
 void VeskWarSituationRoom::attack(bool thenRepeat)

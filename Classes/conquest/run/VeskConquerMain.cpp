@@ -103,6 +103,7 @@ void VeskConquerMain::onRefreshButtonClicked()
         return;
     }
     commonPopup2({.body = term("desc_conquest_refresh"),
+                  .button0 = term("button_conquest_refresh"),
                   .title = term("msg_conquest_refresh"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mRefreshCost)},

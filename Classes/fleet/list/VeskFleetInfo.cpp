@@ -99,6 +99,7 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
         return;
     if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
         commonPopup2({.body = term("msg_fleet_hero_swap"),
+                      .button0 = term("button_fleet_change_hero"),
                       .heading = term("popup_alert"),
                       .onButton0 = {this, [this, heroId] { send_A16004(heroId); }}});
     } else if (fleet.ships() > cap) {

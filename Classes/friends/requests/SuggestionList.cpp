@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
@@ -40,6 +41,7 @@ AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
 void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 {
     commonPopup2({.body = termWithName("msg_friend_request", who.shownName),
+                  .button0 = term("button_friend_request"),
                   .onButton0 = {this, [this, who] { friendAddAddRequest(who); }}});
 }
 

@@ -48,6 +48,7 @@ void VeskSystemModule::onAnalysisButtonClicked()
         return;
     }
     commonPopup2({.body = term("desc_module_identify"),
+                  .button0 = term("button_module_anlaysis"),
                   .title = term("popup_module_identify"),
                   .timeText = time_format_HM(identifySeconds()),
                   .timeLabel = term("time_identify"),
@@ -59,6 +60,7 @@ void VeskSystemModule::onAnalysisButtonClicked()
 void VeskSystemModule::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_identify_stop"),
+                  .button0 = term("button_analysis_stop"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mCrystalPrice)},
                   .onButton0 = {this, &VeskSystemModule::send_A13003}});
