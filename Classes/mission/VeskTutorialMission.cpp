@@ -322,8 +322,9 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
 
 /// Follows what no element tells by coming or going: supplies that run out, a target that is disabled, and the player
 /// who strays to a screen that the mission doesn't know.
-void VeskTutorialMission::follow(float)
+void VeskTutorialMission::follow(float seconds)
 {
+    constexpr float kPatience = 6; // the war front looks for opponents for four
     if (claimWaits && !hasTutorialMissionArrow())
         leadToHub();
     if (!isGuiding())
@@ -336,7 +337,8 @@ void VeskTutorialMission::follow(float)
             hideTutorialMissionMent(); // it spoke of the other way
     }
     processTutorialMission();
-    if ((turnsOff || !hasTutorialMissionArrow()) && !isOnTheWay())
+    mAstray = hasTutorialMissionArrow() || isOnTheWay() ? 0 : mAstray + seconds;
+    if ((turnsOff && !isOnTheWay()) || mAstray >= kPatience)
         leadToHub();
     bringIntoSight();
 }

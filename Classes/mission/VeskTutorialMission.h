@@ -100,6 +100,7 @@ private:
 
     int mMissionId = 0;
     Detour mDetour = kNoDetour;
+    float mAstray = 0; ///< seconds without anything to point at
     Point mSeenAt; ///< where in its list the arrow stood when it was last brought into sight
     pugi::xml_document mTutorialDocument, mMissionDocument;
     pugi::xml_node mGuide, mMission, mScene;

@@ -56,7 +56,11 @@ void StatRows::bind(Binder& layout, int first, const std::string& stem)
     layout.members(stem + "SpecNode%d", mRows, first);
     layout.members(stem + "SpecName%d", mNames, first);
     layout.members(stem + "Spec%d", mValues, first);
-    layout.members(stem + "SpecIcon%d", mIcons, first);
+}
+
+void StatRows::bindIcons(Binder& layout, int first)
+{
+    layout.members("mSpecIcon%d", mIcons, first);
 }
 
 void StatRows::show(const std::vector<StatLine>& lines) const

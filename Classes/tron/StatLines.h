@@ -19,12 +19,14 @@ std::vector<StatLine> tronLines(const Tron& tron, const Exter& exter, size_t mos
 /// The exter's value, and its special when it has one.
 std::vector<StatLine> exterLines(const Exter& exter);
 
-/// The rows "mSpecNode0", ... of a layout, each with "mSpecName0", "mSpec0" and perhaps "mSpecIcon0"; the template
-/// "stat-line" is one. `stem` stands in the place of "m".
+/// The rows "mSpecNode0", ... of a layout, each with "mSpecName0" and "mSpec0"; the template "stat-line" is one. `stem`
+/// stands in the place of "m".
 class StatRows
 {
 public:
     void bind(Binder& layout, int first = 0, const std::string& stem = "m");
+    /// For rows with "mSpecIcon0".
+    void bindIcons(Binder& layout, int first = 0);
     /// Rows without a line are hidden; what an exter adds stands out.
     void show(const std::vector<StatLine>& lines) const;
 

@@ -129,7 +129,9 @@ TEST_F(TutorialGuideTest, WhoStraysIsLedBackThoughTheMissionHasNoWayOutOfItsOwn)
 {
     setMission(1005, 1);
     Node* exit = element(1, 999);
-    wait(1);
+    wait(5);
+    EXPECT_EQ(pointedAt(), nullptr) << "the screen may still be looking for the target";
+    wait(2);
     EXPECT_EQ(pointedAt(), exit);
     Node* door = element(100, 3);
     EXPECT_EQ(pointedAt(), door);

@@ -9,6 +9,7 @@ void TronSheet::bind(Binder& layout)
 {
     BIND(layout, mName, mType, mLevel, mImage, mGrade, mFlag);
     mRows.bind(layout, 1);
+    mRows.bindIcons(layout, 1);
 }
 
 /// An option's value may have a fraction, which a `Tron` drops.

@@ -26,6 +26,7 @@ void VeskExterOne::bind(Binder& layout)
          mExterOneButton, mExterEmptyButton);
     BIND_OPTIONAL(layout, mDisableIcon);
     mRows.bind(layout);
+    mRows.bindIcons(layout);
     layout.button("onExterOneButtonClicked", this, &VeskExterOne::onClicked);
     layout.button("onExterEmptyButtonClicked", this, &VeskExterOne::onClicked);
 }
