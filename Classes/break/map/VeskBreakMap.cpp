@@ -117,26 +117,18 @@ VeskBreakStage* VeskBreakMap::makeStage(const pugi::xml_node& record, int index)
 void VeskBreakMap::updateStages()
 {
     mStages.clear();
-    if (!mScrollView)
-        return;
-    mScrollView->removeAllChildren();
-    float x = 0;
     int lastOpen = 0;
     for (const pugi::xml_node record : explore().getStageDatasNodeByLevel(mBreak, mLevel).children("stagedata")) {
         const int index = static_cast<int>(mStages.size());
         VeskBreakStage* stage = index < breaks::kMostStages ? makeStage(record, index) : nullptr;
         if (!stage)
             break;
-        stage->setPosition(x, 0);
-        x += stage->contentSize().width;
         lastOpen = stage->isOpen() ? index : lastOpen;
-        mScrollView->addChild(stage);
         mStages.emplace_back(stage);
     }
     if (!mStages.empty())
         mStages.back()->setLinkVisible(false);
-    mScrollView->setContentSize({x, mScrollView->viewSize().height});
-    mScrollView->setOffset({0, 0});
+    placeStrip(mScrollView, {mStages.begin(), mStages.end()}, {.gap = 0});
     moveStageToScreen(lastOpen, kScrollAtFirst);
 }
 
