@@ -80,6 +80,20 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
 }
 
+TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
+{
+    empire().info()["level"]["cur"] = 2;
+    empire().info()["level"]["fame"] = 0;
+    begin(1001);
+    for (const int building : {0, 1, 2})
+        raise(building);
+    hearNews();
+    ASSERT_TRUE(waitUntil([] { return tutorial().currentMissionId() == 1004; }, 40));
+    EXPECT_GT(store("info.level.cur").integer(), 2) << "a new level is told in between";
+    wait(5);
+    EXPECT_TRUE(shown("VeskTutorialMissionRewardPopup")) << "the last reward waits for the player";
+}
+
 TEST_F(TutorialMissionTest, OneWhoseOrderWasLostIsToldWithTheBalance)
 {
     begin(1001);
