@@ -2,6 +2,7 @@
 #include "core/HttpGet.h"
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
+#include "tabView/TabView.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -92,6 +93,15 @@ TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
     EXPECT_GT(store("info.level.cur").integer(), 2) << "a new level is told in between";
     wait(5);
     EXPECT_TRUE(shown("VeskTutorialMissionRewardPopup")) << "the last reward waits for the player";
+}
+
+TEST_F(TutorialMissionTest, TheFormationIsSeenBeforeItsTaskIsDone)
+{
+    begin(1017);
+    open("VeskFleetScene");
+    tap(TabView::active()->getTabButton(1));
+    EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
+    EXPECT_TRUE(waitUntil([this] { return shown("VeskTutorialMissionInfoPopup"); }, 3));
 }
 
 TEST_F(TutorialMissionTest, OneWhoseOrderWasLostIsToldWithTheBalance)
