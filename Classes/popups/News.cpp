@@ -4,6 +4,7 @@
 
 #include "core/News.h"
 
+#include "bases/CloseSoon.h"
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
@@ -23,6 +24,8 @@
 
 namespace
 {
+constexpr float kLevelSeconds = 2.5f;
+
 /// The first earned title that has not been shown whole; "0" marks one that has.
 int pendingTitle(int* position = nullptr)
 {
@@ -42,6 +45,12 @@ int pendingTitle(int* position = nullptr)
 bool isRunningStep(const std::string& kind, const Node* popup)
 {
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
+}
+
+/// What the player did early is claimed in one go: each reward leads to the next finished task.
+bool isBetweenClaims()
+{
+    return !news().tutorialCompletePending && store("info.tutorial_mission.status").integer() == 2;
 }
 
 /// A screen that waits for their end doesn't hold them up.
@@ -100,6 +109,8 @@ Node* News::showLevelupColonyPopup()
     const int level = levelUp.at("cur").integer();
     popups().addPopup(popup);
     popup->setLevelData(level);
+    if (isBetweenClaims())
+        closeSoon(popup, kLevelSeconds);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);

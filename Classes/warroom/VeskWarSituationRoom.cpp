@@ -1,6 +1,7 @@
 #include "warroom/VeskWarSituationRoom.h"
 
 #include "bases/Fill.h"
+#include "bases/LookFirst.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/RepeatBattle.h"
@@ -71,6 +72,7 @@ void VeskWarSituationRoom::fill()
         mTop->removeFromParent();
         mBackdrop->removeFromParent();
         mAttackGroup->setVisible(false);
+        LookFirst::begin();
     } else {
         // Not in the fleet scene: that has a way home of its own, which the tutorial must find first.
         features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);

@@ -2,6 +2,7 @@
 #include "core/HttpGet.h"
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
+#include "tabView/TabView.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -78,6 +79,29 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     tap("mButtonPlanetlist");
     tap("mHome");
     EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
+}
+
+TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
+{
+    empire().info()["level"]["cur"] = 2;
+    empire().info()["level"]["fame"] = 0;
+    begin(1001);
+    for (const int building : {0, 1, 2})
+        raise(building);
+    hearNews();
+    ASSERT_TRUE(waitUntil([] { return tutorial().currentMissionId() == 1004; }, 40));
+    EXPECT_GT(store("info.level.cur").integer(), 2) << "a new level is told in between";
+    wait(5);
+    EXPECT_TRUE(shown("VeskTutorialMissionRewardPopup")) << "the last reward waits for the player";
+}
+
+TEST_F(TutorialMissionTest, TheFormationIsSeenBeforeItsTaskIsDone)
+{
+    begin(1017);
+    open("VeskFleetScene");
+    tap(TabView::active()->getTabButton(1));
+    EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
+    EXPECT_TRUE(waitUntil([this] { return shown("VeskTutorialMissionInfoPopup"); }, 3));
 }
 
 TEST_F(TutorialMissionTest, OneWhoseOrderWasLostIsToldWithTheBalance)

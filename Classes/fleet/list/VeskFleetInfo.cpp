@@ -93,20 +93,25 @@ void VeskFleetInfo::onRecv_C16000()
 void VeskFleetInfo::heroLeaderShipChk(int heroId)
 {
     const Fleet fleet = this->fleet();
-    const JsonView hero = heroAt(heroIndexOf(heroId));
-    const int64_t cap = fleet.shipCap(hero("leadership").integer());
     if (fleet("hero").integer() == heroId)
         return;
-    if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
-        commonPopup2({.body = term("msg_fleet_hero_swap"),
-                      .button0 = term("button_fleet_change_hero"),
-                      .heading = term("popup_alert"),
-                      .onButton0 = {this, [this, heroId] { send_A16004(heroId); }}});
-    } else if (fleet.ships() > cap) {
+    if (heroStatus(heroAt(heroIndexOf(heroId))) != HeroStatus::Fleet)
+        return assignHero(heroId);
+    const bool swaps = fleet.hasHero(); // else the other fleet is left without one
+    commonPopup2({.body = term(swaps ? "msg_fleet_hero_swap" : "msg_fleet_hero_move"),
+                  .button0 = term(swaps ? "button_fleet_change_hero" : "button_mini_add_hero"),
+                  .heading = term("popup_alert"),
+                  .onButton0 = {this, [=, this] { swaps ? send_A16004(heroId) : assignHero(heroId); }}});
+}
+
+void VeskFleetInfo::assignHero(int heroId)
+{
+    const Fleet fleet = this->fleet();
+    const int64_t cap = fleet.shipCap(heroAt(heroIndexOf(heroId))("leadership").integer());
+    if (fleet.ships() > cap)
         VeskFleetAlertPopup::showSurplus(mSlot, heroId, cap, {this, &VeskFleetInfo::reloadData});
-    } else {
+    else
         send_A16004(heroId);
-    }
 }
 
 void VeskFleetInfo::send_A16004(int heroId)

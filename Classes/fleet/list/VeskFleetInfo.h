@@ -26,6 +26,7 @@ private:
     void onButtonMiniAddHeroClicked();
     void onRecv_C16000();
     void heroLeaderShipChk(int heroId);
+    void assignHero(int heroId);
     void send_A16004(int heroId);
     void onRecv_C16004();
 

@@ -1,7 +1,10 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
+#include "bases/CloseSoon.h"
 #include "core/News.h"
+#include "core/Store.h"
 #include "engine/layouts/Layout.h"
+#include "mission/MissionData.h"
 
 void VeskTutorialMissionRewardPopup::bind(Binder& layout)
 {
@@ -15,6 +18,14 @@ void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
 {
     mRewards.show(mission);
     mRewards.centrePair();
+}
+
+/// Who has done several early gets them in a row, and needn't confirm each.
+void VeskTutorialMissionRewardPopup::appeared()
+{
+    ResultPopup::appeared();
+    if (store("info.tutorial_mission.status").integer() == kMissionComplete)
+        closeSoon(this);
 }
 
 void VeskTutorialMissionRewardPopup::backKeyPressed()

@@ -18,6 +18,7 @@ public:
     Weak<VeskGameMain> gameMain;
 
 protected:
+    void appeared() override;
     void goOn() override;
 
 private:
