@@ -145,6 +145,7 @@ void VeskGameMain::onEnter()
     schedule(&VeskGameMain::updateScrollbar);
     scheduleOnce(&VeskGameMain::processTutorialMissionOne, 0);
     scheduleOnce(&VeskGameMain::setReadyMain, 1);
+    startRecord().waits(); // a player may only glance at his hub
     mainScheduler().once(Callback<float>(&startRecord(), [](float) { startRecord().plays(); }), kFirstSeconds);
     if (mGameMainPackage->isVisible())
         mGameMainPackage->refreshBanner();

@@ -88,6 +88,22 @@ public:
         return end.size() == 1 ? end[0] : 'F';
     }
 
+    /// To the hub, or to a newcomer's first steps.
+    bool signsIn()
+    {
+        if (!waitUntil([this] { return shown("mButtonGuestSelect"); }, 10))
+            return false;
+        tap("mButtonGuestSelect");
+        tap("Popup2Full/mButton1");
+        tap("mButtonConfirm"); // the server
+        if (isNewcomer) {
+            tap("onButtonViewRace1Clicked");
+            tap("mButtonSelectRace1");
+            return true;
+        }
+        return waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("VeskGameMain"); });
+    }
+
     PracticeServer host;
     std::map<std::string, std::string> packages;
     std::atomic<int> fetched = 0;
@@ -123,18 +139,10 @@ private:
 
     bool fights()
     {
-        if (!waitUntil([this] { return shown("mButtonGuestSelect"); }, 5))
+        if (!signsIn())
             return false;
-        tap("mButtonGuestSelect");
-        tap("Popup2Full/mButton1");
-        tap("mButtonConfirm"); // the server
-        if (isNewcomer) {
-            tap("onButtonViewRace1Clicked");
-            tap("mButtonSelectRace1");
+        if (isNewcomer)
             return shown("VeskCreateEmpirePopup");
-        }
-        if (!waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("VeskGameMain"); }))
-            return false;
         wait(4);
         openByName("VeskWarProcess");
         return waitUntil(
@@ -288,5 +296,13 @@ TEST_F(StartsTest, WhoLeavesWhileTheGameWaitsKeepsHisPackages)
             engine().pause();
             return ""; // and the phone needs the game's memory
         });
+    for (int i = 0; i < 2; ++i) // a glance at the hub
+        EXPECT_EQ(inACopy([&] {
+                      begin();
+                      const bool isThere = signsIn();
+                      engine().pause();
+                      return isThere ? "hub" : "no hub";
+                  }),
+                  "hub");
     EXPECT_EQ(inACopy([this] { return begin(), files().read("a.txt").value_or("(none)"); }), "x");
 }

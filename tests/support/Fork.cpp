@@ -1,18 +1,42 @@
 #include "tests/support/Fork.h"
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
-/// A thread that allocates while the process is copied would leave its lock shut in the copy. `fork` waits for all locks,
-/// but the sanitizer has a million of them.
-static pid_t copyProcess()
+namespace
 {
-    const auto threads = std::filesystem::directory_iterator("/proc/self/task");
-    return std::distance(begin(threads), end(threads)) == 1 ? _Fork() : fork();
+struct Threads {
+    int all = 0, awake = 0;
+};
+
+Threads threads()
+{
+    Threads found;
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::string state;
+        std::getline(std::ifstream(thread.path() / "stat"), state);
+        ++found.all;
+        found.awake += state.find(") S") == std::string::npos;
+    }
+    return found;
 }
+
+/// What another thread is doing while the process is copied stays half done in the copy, and its locks stay shut: so
+/// all others must be asleep. `fork` waits for the locks it knows, but the sanitizer can have a million of them.
+pid_t copyProcess()
+{
+    constexpr int kPatience = 1000;
+    for (int i = 0; i < kPatience && threads().awake > 1; ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return threads().all == 1 ? _Fork() : fork();
+}
+} // namespace
 
 std::string inACopy(const std::function<std::string()>& trial, unsigned seconds)
 {
