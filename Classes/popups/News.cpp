@@ -50,7 +50,8 @@ bool isRunningStep(const std::string& kind, const Node* popup)
 /// What the player did early is claimed in one go: each reward leads to the next finished task.
 bool isBetweenClaims()
 {
-    return !news().tutorialCompletePending && store("info.tutorial_mission.status").integer() == 2;
+    constexpr int kComplete = 2;
+    return !news().tutorialCompletePending && store("info.tutorial_mission.status").integer() == kComplete;
 }
 
 /// A screen that waits for their end doesn't hold them up.
