@@ -4,6 +4,7 @@
 #include "practice/world/World.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace
 {
@@ -93,6 +94,13 @@ const Rival* rival(int64_t id)
 {
     const auto found = std::ranges::find(rivals(), id, &Rival::id);
     return found == rivals().end() ? nullptr : &*found;
+}
+
+const Rival& knownRival(int64_t id)
+{
+    if (const Rival* known = rival(id))
+        return *known;
+    throw std::out_of_range("there is no rival " + std::to_string(id));
 }
 
 const Rival* rivalNamed(const std::string& name)

@@ -87,7 +87,7 @@ PracticeReply friendList(Empire& empire, const PracticeRequest&)
     Json::Value data;
     data["friend_list"] = Json::arrayValue;
     for (const Json::Value& entry : part(empire, "list")) {
-        const Rival& who = *rival(entry["id"].asInt64());
+        const Rival& who = knownRival(entry["id"].asInt64());
         Json::Value row = entryOf(who.id, entry["type"].asInt());
         row["name"] = escape(who.name);
         row["level"] = who.level;
@@ -114,7 +114,7 @@ PracticeReply offers(Empire& empire, const PracticeRequest&)
     Json::Value data;
     data["offer_list"] = Json::arrayValue;
     for (const Json::Value& entry : part(empire, "offers"))
-        data["offer_list"].append(offerOf(*rival(entry["id"].asInt64()), entry["type"].asInt()));
+        data["offer_list"].append(offerOf(knownRival(entry["id"].asInt64()), entry["type"].asInt()));
     return data;
 }
 

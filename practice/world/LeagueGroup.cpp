@@ -133,7 +133,7 @@ bool LeagueGroup::has(int64_t id) const
 
 Rival LeagueGroup::member(int64_t id) const
 {
-    return id == mOwnId ? asRival(mEmpire) : *rival(id);
+    return id == mOwnId ? asRival(mEmpire) : knownRival(id);
 }
 
 // --- Battles ---
@@ -142,7 +142,7 @@ Json::Value LeagueGroup::sideOf(int64_t id)
 {
     if (id == mOwnId)
         return mGroup["defence"];
-    const Rival& other = *rival(id);
+    const Rival& other = knownRival(id);
     Json::Value order, side;
     addRival(mEmpire, order, other);
     side["fleets"] = order["target_info"]["t_fleet"];
@@ -200,7 +200,7 @@ void LeagueGroup::playUntil(int64_t elapsed, int64_t length)
         for (int index = 1; index < static_cast<int>(members.size()); ++index) {
             const int64_t attacker = members[index].asInt64(), defender = members[(index + 1 + turn) % kSize].asInt64();
             if (kAttacks - attacksLeft(attacker) > turn ||
-                turn >= rival(attacker)->figure("league zeal", kFewest, kMost))
+                turn >= knownRival(attacker).figure("league zeal", kFewest, kMost))
                 continue;
             play(attacker, defender, mEmpire.now() - elapsed + turn * length / kMost);
         }

@@ -46,7 +46,7 @@ PracticeReply referred(Empire& empire, const PracticeRequest&)
     Json::Value data;
     data["sponsor_list"] = Json::arrayValue;
     for (const Json::Value& id : empire["referrals"]["list"]) {
-        const Rival& who = *rival(id.asInt64());
+        const Rival& who = knownRival(id.asInt64());
         Json::Value row;
         row["id"] = id;
         row["name"] = escape(who.name);

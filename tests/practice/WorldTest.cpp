@@ -134,6 +134,11 @@ TEST_F(PracticeWorldTest, WildNumbersInASavedGalaxyStopNoAnswer)
         for (const char* id : {"A01200", "A16014", "A14010", "A03000", "A99999"})
             EXPECT_TRUE(parseJson(next.answer(readRequest(std::string("/any.php?eid=1001&rc=") + id)))) << id << wild;
     }
+
+    const std::string strangers = std::regex_replace(saved, std::regex("\"id\":90\\d\\d"), "\"id\":null");
+    ASSERT_NE(strangers, saved);
+    writeKeptFile(settings.saveFile, strangers.substr(0, strangers.rfind('}') + 1));
+    EXPECT_TRUE(parseJson(World(settings).answer(readRequest("/any.php?eid=1001&rc=A16031"))));
 }
 
 TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)
