@@ -3,6 +3,7 @@
 #include "bases/CloseSoon.h"
 #include "core/Features.h"
 #include "core/News.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -37,7 +38,7 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
 {
     const JsonView progress = store("info.tutorial_mission");
     const pugi::xml_node mission = tutorial().currentMission();
-    const bool isComplete = progress("status").integer() != kMissionRunning;
+    const bool isComplete = tutorialState() == TutorialState::Complete;
     mGameMain = hub;
     mMissionId = progress("id").integer();
     mTitle->setText(textOf(mission, "name"));
@@ -71,7 +72,7 @@ void VeskTutorialMissionInfoPopup::backKeyPressed()
 
 void VeskTutorialMissionInfoPopup::closed()
 {
-    if (store("info.tutorial_mission.status").integer() > kMissionRunning)
+    if (tutorialState() == TutorialState::Complete)
         return send_A08100();
     tutorial().guidePaused = false;
     if (!tutorial().guide999())

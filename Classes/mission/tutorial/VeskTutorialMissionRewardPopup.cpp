@@ -2,7 +2,7 @@
 
 #include "bases/CloseSoon.h"
 #include "core/News.h"
-#include "core/Store.h"
+#include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
 
@@ -24,7 +24,7 @@ void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
 void VeskTutorialMissionRewardPopup::appeared()
 {
     ResultPopup::appeared();
-    if (store("info.tutorial_mission.status").integer() == kMissionComplete)
+    if (tutorialState() == TutorialState::Complete)
         closeSoon(this);
 }
 
