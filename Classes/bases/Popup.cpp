@@ -41,6 +41,12 @@ void Popup::closeThen(const Callback<>& next)
     close();
 }
 
+void Popup::closeUnlessCovered(float)
+{
+    if (!above(this))
+        close();
+}
+
 void Popup::afterNotices(const Callback<>& step)
 {
     news().afterNotices(step);

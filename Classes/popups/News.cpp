@@ -4,7 +4,6 @@
 
 #include "core/News.h"
 
-#include "bases/CloseSoon.h"
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
@@ -111,7 +110,7 @@ Node* News::showLevelupColonyPopup()
     popups().addPopup(popup);
     popup->setLevelData(level);
     if (isBetweenClaims())
-        closeSoon(popup, kLevelSeconds);
+        popup->closeSoon(kLevelSeconds);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);

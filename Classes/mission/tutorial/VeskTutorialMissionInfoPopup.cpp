@@ -1,6 +1,5 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
-#include "bases/CloseSoon.h"
 #include "core/Features.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
@@ -62,7 +61,7 @@ void VeskTutorialMissionInfoPopup::appeared()
     if (!mCompleted->isVisible())
         return;
     setButtonFullScreen(mButton0);
-    closeSoon(this);
+    closeSoon();
 }
 
 void VeskTutorialMissionInfoPopup::backKeyPressed()

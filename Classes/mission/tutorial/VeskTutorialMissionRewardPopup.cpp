@@ -1,6 +1,5 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
-#include "bases/CloseSoon.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
@@ -25,7 +24,7 @@ void VeskTutorialMissionRewardPopup::appeared()
 {
     ResultPopup::appeared();
     if (tutorialState() == TutorialState::Complete)
-        closeSoon(this);
+        closeSoon();
 }
 
 void VeskTutorialMissionRewardPopup::backKeyPressed()
