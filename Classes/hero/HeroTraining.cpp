@@ -102,7 +102,7 @@ void VeskHeroManage::send_A16015()
 void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& refresh)
 {
     playSound("popup_training");
-    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .refresh = refresh});
+    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .then = refresh});
     if (result && effect.empty()) // the hero's new figures tell the rest
         result->closeSoon();
 }

@@ -72,7 +72,7 @@ void VeskFleetAlertPopup::shipsScrapped()
 {
     mShipsGone = true;
     playSound("sound_fleet_disband");
-    afterNotices({this, &VeskFleetAlertPopup::nextStep});
+    nextStep();
 }
 
 void VeskFleetAlertPopup::nextStep()
