@@ -231,3 +231,8 @@ VeskActionPopup* announce(const Deed& deed)
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;
 }
+
+Order thenTell(Object* screen, const Deed& deed)
+{
+    return {.ifLost = deed.then, .done = {screen, [deed] { announce(deed); }}};
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
+#include "core/Server.h"
 
 #include <array>
 
@@ -49,3 +50,5 @@ struct Deed {
 };
 /// Null when it can't be shown; then `then` follows at once.
 VeskActionPopup* announce(const Deed& deed);
+/// The steps of an order that has only this to tell; `deed.then` follows also when its answer is lost.
+Order thenTell(Object* screen, const Deed& deed);
