@@ -18,7 +18,7 @@ struct Guide {
     int guide = 0;
 };
 
-/// What an answer does, by its verb ("Build", "Open shop"): a question can't leave it out, nor be answered with "OK".
+/// What an answer does, by its verb ("Build", "Open shop"): a question can't leave it out. "OK" agrees to a statement.
 struct Verb {
     Verb(const char* text) : text(text) {}
     Verb(std::string text) : text(std::move(text)) {}

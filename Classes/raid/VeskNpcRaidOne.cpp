@@ -126,7 +126,6 @@ void VeskNpcRaidOne::onButtonGiveupClicked()
 {
     commonPopup2({.body = term("msg_raid_giveup"),
                   .button0 = term("button_raid_giveup"),
-                  .button1 = term("button_go_on"),
                   .title = term("popup_raid_giveup"),
                   .onButton0 = {this, &VeskNpcRaidOne::send_A16044}});
 }

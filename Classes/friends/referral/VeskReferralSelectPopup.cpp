@@ -53,7 +53,7 @@ AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)
 void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 {
     commonPopup2({.body = termLines("desc_set_refer_", 1, 2),
-                  .button0 = term("button_select_referrer"),
+                  .button0 = term("button_ok"),
                   .title = termWithName("popup_set_refer", who.shownName),
                   .onButton0 = {this, [this, id = who.id] { send_A16050(id); }}});
 }

@@ -115,12 +115,12 @@ void HyperTechPopup::onPagingSnap()
 
 void HyperTechPopup::onDevelopClicked(const HyperCard::Order& order)
 {
-    confirm("popup_hyper_develop", "button_hyper_develop", order, [this, order] { send_A04308(order); });
+    confirm("popup_hyper_develop", order, [this, order] { send_A04308(order); });
 }
 
 void HyperTechPopup::onUpgradeClicked(const HyperCard::Order& order)
 {
-    confirm("popup_hyper_upgrade", "button_hyper_upgrade", order, [this, order] { send_A04309(order); });
+    confirm("popup_hyper_upgrade", order, [this, order] { send_A04309(order); });
 }
 
 void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
@@ -129,12 +129,11 @@ void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
         {this, [this, order] { showResetConfirmPopup(order); }});
 }
 
-void HyperTechPopup::confirm(const char* question, const char* answer, const HyperCard::Order& order,
-                             const std::function<void()>& confirmed)
+void HyperTechPopup::confirm(const char* body, const HyperCard::Order& order, const std::function<void()>& confirmed)
 {
     const int item = order.costItem;
-    commonPopup2({.body = replaceString(term(question), "{{name}}", order.name),
-                  .button0 = term(answer),
+    commonPopup2({.body = replaceString(term(body), "{{name}}", order.name),
+                  .button0 = term("button_ok"),
                   .costText = term("cost"),
                   .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), order.cost, knowledge()}},
                   .onButton0 = {this, confirmed}});
