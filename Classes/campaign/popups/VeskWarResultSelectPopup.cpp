@@ -159,8 +159,9 @@ void VeskWarResultSelectPopup::showResult()
 void VeskWarResultSelectPopup::onMoreBtnClicked()
 {
     if (mStep == Step::Revealed)
-        commonPopup2(
-            {.body = term("msg_onemore_confirm"), .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
+        commonPopup2({.body = term("msg_onemore_confirm"),
+                      .button0 = term("npc_select"),
+                      .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
 }
 
 void VeskWarResultSelectPopup::moreProcess()
