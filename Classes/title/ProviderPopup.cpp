@@ -33,13 +33,25 @@ void ProviderPopup::empireExistCheck(Change change)
         else if (!change.moves)
             entered(change);
         else if (!account.flag())
-            glueAccount(change, login::link(change.provider, ownAccount()));
+            linkNewcomer(change);
         else if (change.provider == Provider::Apple)
             refused(change.provider); // its lookup may not tell the account
         else
             askWhoseItIs(change, reply.id() == "C01002" ? user : std::to_string(account.id()));
     };
     lookup(change.provider).send({this, found}, true);
+}
+
+void ProviderPopup::linkNewcomer(Change change)
+{
+    if (change.provider != Provider::Google || giveGuestsIdAway())
+        return glueAccount(change, login::link(change.provider, ownAccount()));
+    const std::string account = newDeviceId();
+    const auto opened = [=, this](const Reply& reply) {
+        if (isOpen() && reply.isAnswer())
+            glueAccount(change, login::update(ownAccount(), account));
+    };
+    login::link(change.provider, account).send({this, opened}, true);
 }
 
 /// True for the same empire in the same galaxy. Two galaxies may give their empires the same numbers.

@@ -143,6 +143,13 @@ const Story kStories[] = {
         on.keeps(Ann, Google);
         on.founds(Ben, Guest);
     }},
+    {"AfterAnUnheardLinkTwoAccountsAtGoogleShareNoEmpire", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.empires[Ben] = on.empires[Ann]; // the guest's is anybody's
+        on.keeps(Ben, Google);
+        on.founds(Ann, Google);
+        on.enters(Ben, Google);
+    }},
     {"AnUnheardLinkToFacebookIsToldAtOnce", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Google);
         on.linksUnheard(Ann, Guest, Facebook);
