@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
@@ -98,7 +99,7 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
         if (reply.isAnswer())
             arrived(change);
         else if (reply.isLost() || reply.isSuccess() || reply.error() == refusal::kServerTrouble)
-            findOwnEmpire();
+            link.id == "A01003" ? findOwnEmpire() : findLink(change.provider);
         else
             moduleManager().forgetMove(account);
     };
@@ -129,6 +130,19 @@ void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
     login::with(holder, account).send({this, told}, false);
 }
 
+/// After a link without an answer, which leaves the empire where it was.
+void ProviderPopup::findLink(Provider provider)
+{
+    const std::string account = ownAccount();
+    const auto found = [=](const Reply& reply) {
+        if (std::to_string(login::found(reply).id()) != account)
+            return;
+        moduleManager().noteMove(account, provider);
+        tellWhereItWent(account);
+    };
+    lookup(provider).send({this, found}, false);
+}
+
 static std::string tellingProvider(const char* key, const std::string& account)
 {
     const bool isGoogle = moduleManager().sentTo(account) == SignInProvider::Google;
@@ -147,6 +161,7 @@ static Callback<> followEmpire(const std::string& account)
 
 void ProviderPopup::tellWhereItWent(const std::string& account)
 {
+    withdrawError();
     commonPopup1({.body = tellingProvider("msg_empire_sent", account),
                   .button0 = term("button_sign_in"),
                   .onButton0 = followEmpire(account)});

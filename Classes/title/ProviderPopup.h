@@ -44,5 +44,6 @@ private:
     void askWhoseItIs(Change change, const std::string& account);
     void glueAccount(Change change, const LoginRequest& link);
     void findOwnEmpire(const std::function<void()>& stillHere = {});
+    void findLink(Provider provider);
     void arrived(Change change);
 };

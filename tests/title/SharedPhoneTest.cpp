@@ -91,10 +91,10 @@ public:
         for (const char* order : {"A01032", "A01003"})
             server.forget(order);
     }
-    /// Is told that the empire is at Facebook, and gets into it there.
+    /// Is told where the empire is, and gets into it there.
     void isTold(Person who)
     {
-        ASSERT_TRUE(waitUntil([&] { return says("is at Facebook now. Sign in there"); }));
+        ASSERT_TRUE(waitUntil([&] { return says("now. Sign in there"); }));
         tap(shown("Popup2Full") ? "Popup2Full/mButton0" : "Popup1Full/mButton0");
         expectOwn(who);
     }
@@ -137,6 +137,11 @@ const Story kStories[] = {
         on.founds(Ben, Guest);
         on.founds(Ann, Google);
         on.enters(Ben, Guest);
+    }},
+    {"AnUnheardLinkToGoogleIsToldAtOnce", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.isTold(Ann);
+        on.founds(Ben, Guest);
     }},
     {"AnUnheardLinkToGoogleCanBeRepeated", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Google);
