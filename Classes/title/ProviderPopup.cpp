@@ -74,7 +74,9 @@ void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
         if (!isOpen() || !reply.isAnswer() || !reply("server_list").exists())
             return;
         const JsonView there = reply("server_list");
-        if (login::empires(there).empty())
+        if (login::empires(there).empty() && account == ownAccount())
+            moduleManager().goTitle(); // another phone has taken the empire away
+        else if (login::empires(there).empty())
             glueAccount(change, login::update(ownAccount(), account));
         else if (shareAnEmpire(there, store("C01030.server_list")))
             arrived(change);

@@ -211,6 +211,15 @@ const Story kStories[] = {
         on.links(Ann, Guest, Google);
         EXPECT_TRUE(on.says(term("msg_fail_googleplay")));
     }},
+    {"AnEmpireThatAnotherPhoneHasTakenAwayIsntCalledLinked", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.server.script("A01033", [&on](auto&, auto&) {
+            on.server.world().accounts().rename(session().deviceId, "812");
+        });
+        on.links(Ann, Guest, Google);
+        EXPECT_FALSE(on.says(term("result_success_googleplay")));
+        EXPECT_TRUE(on.find("VeskTitle"));
+    }},
     {"AMoveThatAnotherPhoneHasMadeIsDone", [](SharedPhone& on) {
         on.keeps(Ann, Google);
         on.server.script("A01002", [&on](const PracticeRequest&, HttpResponse& response) {
