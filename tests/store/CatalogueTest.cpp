@@ -100,7 +100,7 @@ TEST_F(CatalogueTest, AnItemsResultIsToldByItsKind)
         {146, 147, 2, 0, 61, "inven-m-147", "Star Chart 2", "sound_market_buy3"},
         {441, 206, 5, 1, 61, "inven-m-206", "Master Training Chip 5", "sound_market_buy3"},
         {441, 13, 0, 0, 60, "", "", "sound_market_buy3"},
-        {121, 121, 0, 0, 60, "inven-m-121", "+ 50 AP", "popup_aprecover"},
+        {121, 121, 0, 0, 60, "inven-m-121", "", "popup_aprecover"},
         {148, 148, 0, 0, 60, "inven-m-148", "", "popup_newplanet"},
         {137, 1, 2, 3, 62, "", "", "popup_resourceacq"},
     };
