@@ -326,7 +326,7 @@ void VeskTutorialMission::follow(float seconds)
     constexpr float kPatience = 6; // the war front looks for opponents for four
     if (claimWaits && !hasTutorialMissionArrow())
         leadToHub();
-    if (!isGuiding())
+    if (!isGuiding() || isAnswerAwaited(seconds))
         return;
     const Detour wanted = detour();
     const bool turnsOff = std::exchange(mDetour, wanted) != wanted;
@@ -340,6 +340,15 @@ void VeskTutorialMission::follow(float seconds)
     if ((turnsOff && !isOnTheWay()) || mAstray >= kPatience)
         leadToHub();
     bringIntoSight();
+}
+
+bool VeskTutorialMission::isAnswerAwaited(float seconds)
+{
+    constexpr float kRest = 6; // after a press, whatever the answer
+    const auto* button = dynamic_cast<const Button*>(mArrowHolder.get());
+    const bool rests = mArrow && button && button->isRunning() && button->isShown() && !button->isEnabled();
+    mResting = rests ? mResting + seconds : 0;
+    return waiting().hasWaiting() || (rests && mResting < kRest);
 }
 
 bool VeskTutorialMission::isOnTheWay() const
