@@ -1,6 +1,7 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
 #include "core/Dialogs.h"
+#include "core/InDoubt.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
@@ -42,7 +43,7 @@ void VeskFriendPopupKakaoList::onEnter()
 {
     Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    requestFriendList_A16031();
+    fillScreen(this, [this] { requestFriendList_A16031(); });
 }
 
 void VeskFriendPopupKakaoList::fetchFriends(const Callback<>& shown)
