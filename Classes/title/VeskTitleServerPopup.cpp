@@ -47,8 +47,7 @@ void VeskTitleServerPopup::fill()
 int VeskTitleServerPopup::recentServer() const
 {
     const int recent = settings().number(kRecentServer, -1);
-    const std::string account = moduleManager().getUID();
-    if (recent == -1 || settings().text(kRecentAccount, account) == account)
+    if (recent == -1 || settings().text(kRecentAccount) == moduleManager().getUID())
         return recent;
     const JsonView list(mServerListValue);
     const auto hasEmpire = [&](int index) { return list.at(index)("empire_id").id() > 0; };
