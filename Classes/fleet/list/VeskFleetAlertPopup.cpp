@@ -77,7 +77,7 @@ void VeskFleetAlertPopup::shipsScrapped()
 {
     mShipsGone = true;
     playSound("sound_fleet_disband");
-    afterNotices({this, &VeskFleetAlertPopup::nextStep});
+    nextStep();
 }
 
 void VeskFleetAlertPopup::nextStep()
