@@ -179,7 +179,7 @@ private:
     std::vector<MenuEntry> mMenus;
     Ref<Label> mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo;
     Ref<Label> mConquerInfo, mRaidInfo;
-    Ref<Sprite> mRaidImg, mRaidAlertIcon, mNotifyTutorialMissionIcon;
+    Ref<Sprite> mRaidImg, mRaidAlertIcon, mNotifyTutorialMissionIcon, mExplorePicture, mFleetPicture;
     Ref<NinePatch> mRaidCurHp;
     Ref<Node> mBreakNode, mLeftMenuContents, mTopContent, mCenterContent;
     Ref<ScrollView> mLeftMenuScroll, mScrollViewTop, mScrollViewCenter;
