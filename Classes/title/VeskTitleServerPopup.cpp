@@ -93,7 +93,10 @@ void VeskTitleServerPopup::addRow(const JsonView& server, int index)
     row->mListIndex = index;
     row->mOrder = order.empty() ? index : order.number();
     row->showServer(server.at("id").integer());
-    row->button()->setEnabled(server.at("status").number() != kClosedStatus);
+    if (server.at("status").number() == kClosedStatus) {
+        row->button()->setEnabled(false);
+        row->setOpacity(110);
+    }
     mScroll->addChild(row);
     mRows.push_back(row);
 }
