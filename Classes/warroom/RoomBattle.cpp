@@ -55,7 +55,7 @@ void VeskWarSituationRoom::beginRun()
     order(kind().run.id, kind().run.script, argumentsOf(kind().run),
           {.ifLost = {this, &VeskWarSituationRoom::runUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvRun},
-           .refused = {this, &VeskWarSituationRoom::attackFailed}});
+           .refused = {this, &VeskWarSituationRoom::attackRefused}});
 }
 
 void VeskWarSituationRoom::onRecvRun(const Reply& reply)
@@ -95,7 +95,7 @@ void VeskWarSituationRoom::sendAttack()
     order(kind().attack.id, kind().attack.script, argumentsOf(kind().attack),
           {.ifLost = {this, &VeskWarSituationRoom::battleUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvBattle},
-           .refused = {this, &VeskWarSituationRoom::attackFailed}});
+           .refused = {this, &VeskWarSituationRoom::attackRefused}});
 }
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
@@ -131,6 +131,14 @@ void VeskWarSituationRoom::attackFailed()
 {
     mAttacking = false;
     repeatBattle().stopAutoWar();
+}
+
+/// A target that has changed is told by the dialog, and stays so: the way leads back to the screen that shows it anew.
+void VeskWarSituationRoom::attackRefused()
+{
+    attackFailed();
+    if (HttpGet::getInstance()->needsRefresh())
+        news().afterNotices({this, [this] { leaveBattle(kind()); }});
 }
 
 bool VeskWarSituationRoom::showRaidAlarm(int bossId)
@@ -183,8 +191,10 @@ void VeskWarSituationRoom::onButtonAutoClicked()
 {
     const std::string body =
         term("desc_repeat_battle1") + "\n\n" + term("desc_repeat_battle2") + "\n" + term("desc_repeat_battle3");
-    commonPopup2(
-        {.body = body, .title = term("desc_repeat_battle"), .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
+    commonPopup2({.body = body,
+                  .button0 = term("button_repeat_battle"),
+                  .title = term("desc_repeat_battle"),
+                  .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
 }
 
 void VeskWarSituationRoom::startAutoWar()

@@ -45,8 +45,6 @@ Gain gainOf(const Item& item, int first, int second)
 {
     if (const std::optional<Gain> gain = gainById(item.id, first, second))
         return *gain;
-    if (item.type == Item::kActionPoints)
-        return {Terms::getMyItemMiniImagePath(first), "+ " + item.field("value") + " " + term("icon_ap")};
     if (item.type == Item::kCube)
         return {icon("dark"), counted(term("dark"), first)};
     if (item.is(Item::kDarkMatter) || item.is(Item::kCrystals))
