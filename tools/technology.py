@@ -64,7 +64,7 @@ def against(part, fields, word, tip):
 def weapon_rows(part, files):
     return [("Kind", 3, KINDS[int(number(part, "Type1")) - 1].title(), KIND, 0), pips("Damage", number(part, "DmgC"), 26000, DAMAGE),
             pips("Accuracy", number(part, "Acc"), 100, ACCURACY), pips("Range", number(part, "range"), 120, RANGE),
-            pips("Pause between shots", number(part, "time"), 8, PAUSE)]
+            pips("Reload", number(part, "time"), 8, PAUSE)]
 
 
 def hull_rows(hull, files):

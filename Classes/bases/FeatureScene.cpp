@@ -2,6 +2,7 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
+#include "core/InDoubt.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
@@ -46,9 +47,11 @@ void FeatureScene::onEnter()
 {
     features::adoptTopBar(mVeskMainTop); // first: a war room that lies over the page brings its own
     Scene::onEnter();
-    if (!std::exchange(mEntered, true))
-        showFirstPage();
-    fill();
+    fillScreen(this, [this] {
+        if (!std::exchange(mEntered, true))
+            showFirstPage();
+        fill();
+    });
     updateTab();
     if (!mLayoutRoot)
         return;

@@ -1,5 +1,6 @@
 #include "bases/Popup.h"
 
+#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "engine/scene/Director.h"
@@ -12,7 +13,10 @@ void Popup::onEnter()
     mClosed = false;
     if (isClosing()) // another scene covered it on its way out; the answer it was given still holds
         return;
-    fill();
+    fillScreen(this, [this] {
+        if (!isClosing())
+            fill();
+    });
     if (mView)
         KvUICore::cook(mView, this);
     runTimeline("appear");
@@ -39,6 +43,12 @@ void Popup::closeThen(const Callback<>& next)
         return next();
     mNext = next;
     close();
+}
+
+void Popup::closeUnlessCovered(float)
+{
+    if (!above(this))
+        close();
 }
 
 void Popup::afterNotices(const Callback<>& step)

@@ -1,11 +1,12 @@
 #include "bases/Screen.h"
 
+#include "core/InDoubt.h"
 #include "kv/KvUICore.h"
 
 void Screen::onEnter()
 {
     Layer::onEnter();
-    fill();
+    fillScreen(this, [this] { fill(); });
     if (mView)
         KvUICore::cook(mView, this);
     runTimeline("appear");

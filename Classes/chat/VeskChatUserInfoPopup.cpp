@@ -123,7 +123,9 @@ void VeskChatUserInfoPopup::onBanButtonClicked()
 void VeskChatUserInfoPopup::onAddButtonClicked()
 {
     const std::string body = filled(term("msg_friend_request"), {{"{{name}}", mEmpireName}});
-    commonPopup2({.body = body, .onButton0 = {this, &VeskChatUserInfoPopup::requestFriendADD_A16033}});
+    commonPopup2({.body = body,
+                  .button0 = term("button_ask_friend"),
+                  .onButton0 = {this, &VeskChatUserInfoPopup::requestFriendADD_A16033}});
 }
 
 void VeskChatUserInfoPopup::requestFriendADD_A16033()

@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
@@ -378,7 +379,8 @@ void HttpGet::refreshBalance(float delay)
 
 void HttpGet::askForBalance(float)
 {
-    if (!mBalanceUnsure || !stage().mainTop)
+    const bool isSeen = stage().mainTop || hasHeldQuestions(); // a battle has no top bar, but may await its reward
+    if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well
         sendUnasked([] { recharges().send_A12820(); });

@@ -34,6 +34,16 @@ int ownLevel()
     return store("info.level.cur").integer();
 }
 
+TutorialState tutorialState()
+{
+    constexpr int kComplete = 2;
+    const JsonView mission = store("info.tutorial_mission");
+    const int status = mission("status").integer();
+    if (mission("id").integer() <= 0 || status > kComplete)
+        return TutorialState::None;
+    return status == kComplete ? TutorialState::Complete : TutorialState::Running;
+}
+
 std::string settingOfEmpire(const std::string& key)
 {
     return key + std::to_string(ownEmpireId());

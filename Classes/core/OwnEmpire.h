@@ -10,6 +10,9 @@ std::string ownEmpireName();
 /// 1 or 2; 0 before the sign-in.
 int ownRace();
 int ownLevel();
+/// The tutorial's mission: none, or no more; under way; complete, with its reward unclaimed.
+enum class TutorialState { None, Running, Complete };
+TutorialState tutorialState();
 /// The key of a stored setting that each empire has for itself.
 std::string settingOfEmpire(const std::string& key);
 

@@ -77,6 +77,7 @@ void VeskExpeditionPrepare::onReturnButtonClicked()
 {
     commonPopup2({.body = term("msg_expedition_return"),
                   .button0 = term("button_expedtion_stop"),
+                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(returnPrice)},
                   .onButton0 = {this, &VeskExpeditionPrepare::send_A02204}});

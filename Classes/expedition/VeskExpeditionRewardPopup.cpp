@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "bases/Reward.h"
-#include "core/Format.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -12,10 +11,11 @@
 
 namespace
 {
-std::string resourcePicture(int kind)
+Reward resourceOf(const ExpeditionResult& result)
 {
     constexpr int kKinds = 5; // numbered as in gifts: gold, minerals, the elements
-    return kind >= 1 && kind <= kKinds ? Reward::ofGiftCode(kind, 0).icon() : "img/blank.png";
+    const bool isKnown = result.resource >= 1 && result.resource <= kKinds;
+    return isKnown ? Reward::ofGiftCode(result.resource, result.amount) : Reward{.amount = result.amount};
 }
 } // namespace
 
@@ -39,9 +39,10 @@ void VeskExpeditionRewardPopup::fill()
 {
     ResultPopup::fill();
     const ExpeditionResult result;
+    const Reward resource = resourceOf(result);
     if (rewardMode == kResource)
-        fillReward("popup_resourceacq", "result_get_resource", resourcePicture(result.resource),
-                   number_format(result.amount));
+        fillReward("popup_resourceacq", "result_get_resource", resource.icon(),
+                   resource.amountText() + " " + resource.name());
     else if (rewardMode == kItem)
         fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(result.item),
                    DataItem::getNameById(result.item));

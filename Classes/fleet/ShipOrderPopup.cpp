@@ -63,7 +63,7 @@ void ShipOrderPopup::announceShips()
     announce({.kind = kProduction,
               .name = fleetName(),
               .amount = "+" + mShipProductionNum->text(),
-              .refresh = {this, &ShipOrderPopup::nextStep}});
+              .then = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

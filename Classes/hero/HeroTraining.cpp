@@ -1,6 +1,5 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
-#include "bases/CloseSoon.h"
 #include "bases/CostRows.h"
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
@@ -103,9 +102,9 @@ void VeskHeroManage::send_A16015()
 void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& refresh)
 {
     playSound("popup_training");
-    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .refresh = refresh});
-    if (effect.empty()) // the hero's new figures tell the rest
-        closeSoon(result);
+    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .then = refresh});
+    if (result && effect.empty()) // the hero's new figures tell the rest
+        result->closeSoon();
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---

@@ -3,7 +3,6 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -178,7 +177,7 @@ void VeskHeroManage::send_A16003()
 {
     const auto dismissed = [this] {
         playSound("sound_hero_fire");
-        news().afterNotices({this, &VeskHeroManage::send_A16000});
+        send_A16000();
     };
     order("A16003", "/_content/hero_dismiss.php", {{"h_id", mHeroId}},
           {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, dismissed}});

@@ -165,12 +165,11 @@ void VeskGameMain::onMenuRankingClicked()
 
 void VeskGameMain::onNotifyTutorialMissionClicked()
 {
-    constexpr int kComplete = 2;
     mLastTutorialMissionId = store("info.tutorial_mission.id").integer(); // told now, not again at the next visit
-    if (store("info.tutorial_mission.status").integer() < kComplete)
-        tutorial().startThisTutorialMission(true);
-    else
+    if (tutorialState() == TutorialState::Complete)
         tutorial().showTutorialMissionPopup(this);
+    else
+        tutorial().startThisTutorialMission(true);
 }
 
 void VeskGameMain::onNotifyMainCharClicked()

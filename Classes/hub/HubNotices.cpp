@@ -191,11 +191,10 @@ void VeskGameMain::updateMissionNotify()
 
 void VeskGameMain::updateNotifyTutorialMission()
 {
-    constexpr int kComplete = 2;
     const bool on = notice::isTutorialMissionOn();
     mTutorialMission.set(on);
     mMainChar.set(!on);
-    mNotifyTutorialMissionComplete->setVisible(store("info.tutorial_mission.status").integer() == kComplete);
+    mNotifyTutorialMissionComplete->setVisible(tutorialState() == TutorialState::Complete);
 }
 
 void VeskGameMain::updateBeginnerHint()

@@ -11,7 +11,6 @@
 
 namespace
 {
-constexpr int kMissionComplete = 2;
 constexpr int kLevelPackages = 303, kStarterPackages = 501, kSpecialPackages = 701, kAnyShelf = -1;
 constexpr size_t kMostCandidates = 100;
 
@@ -54,15 +53,12 @@ bool notice::areMissionsOpen()
 {
     constexpr int kLastOfTutorial = 1122;
     const int id = store("info.tutorial_mission.id").integer();
-    if (id == kLastOfTutorial)
-        return store("info.tutorial_mission.status").integer() >= kMissionComplete;
-    return id < 1 || id > kLastOfTutorial;
+    return id < 1 || id > kLastOfTutorial || (id == kLastOfTutorial && tutorialState() != TutorialState::Running);
 }
 
 bool notice::isTutorialMissionOn()
 {
-    const JsonView mission = store("info.tutorial_mission");
-    return mission("id").integer() > 0 && mission("status").integer() <= kMissionComplete;
+    return tutorialState() != TutorialState::None;
 }
 
 bool notice::needsBeginnerHint()

@@ -21,7 +21,6 @@ namespace
 {
 Ref<VeskTutorialMission> instance;
 
-constexpr int kComplete = 2;
 constexpr int kLastMission = 1150;
 constexpr int kHubScreen = 100;
 constexpr float kFollowSeconds = 0.25f;
@@ -184,15 +183,15 @@ Node* VeskTutorialMission::targetOf(const pugi::xml_node& step) const
 
 void VeskTutorialMission::setCurMissionID()
 {
-    const JsonView mission = store("info.tutorial_mission");
-    mMissionId = mission.at("id").integer();
+    mMissionId = store("info.tutorial_mission.id").integer();
     if (mMissionId == 0) {
         hideTutorialMissionArrow();
         hideTutorialMissionMent();
         return;
     }
-    claimWaits = claimWaits && mission.at("status").integer() == kComplete;
-    if (mission.at("status").integer() == kComplete) {
+    const bool isComplete = tutorialState() == TutorialState::Complete;
+    claimWaits = claimWaits && isComplete;
+    if (isComplete) {
         guidePaused = true;
         hideTutorialMissionArrow();
         if (mMissionId == kLastMission)
@@ -225,7 +224,7 @@ void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
     if (!fromMainScreen && !std::exchange(startPending, false))
         return;
     if (!fromMainScreen && numberOf(mMission, "series") != 1) {
-        if (store("info.tutorial_mission.status").integer() == kComplete) {
+        if (tutorialState() == TutorialState::Complete) {
             // Done early, it is claimed on the spot; a scene that is just being left must not take the popup along.
             exitStepArmed = true;
             const auto offerClaim = [this](float) { showTutorialMissionPopup(nullptr); };
@@ -327,7 +326,7 @@ void VeskTutorialMission::follow(float seconds)
     constexpr float kPatience = 6; // the war front looks for opponents for four
     if (claimWaits && !hasTutorialMissionArrow())
         leadToHub();
-    if (!isGuiding())
+    if (!isGuiding() || isAnswerAwaited(seconds))
         return;
     const Detour wanted = detour();
     const bool turnsOff = std::exchange(mDetour, wanted) != wanted;
@@ -341,6 +340,15 @@ void VeskTutorialMission::follow(float seconds)
     if ((turnsOff && !isOnTheWay()) || mAstray >= kPatience)
         leadToHub();
     bringIntoSight();
+}
+
+bool VeskTutorialMission::isAnswerAwaited(float seconds)
+{
+    constexpr float kRest = 6; // after a press, whatever the answer
+    const auto* button = dynamic_cast<const Button*>(mArrowHolder.get());
+    const bool rests = mArrow && button && button->isRunning() && button->isShown() && !button->isEnabled();
+    mResting = rests ? mResting + seconds : 0;
+    return waiting().hasWaiting() || (rests && mResting < kRest);
 }
 
 bool VeskTutorialMission::isOnTheWay() const

@@ -88,6 +88,8 @@ private:
     VeskTutorialMission();
     Detour detour() const;
     void follow(float);
+    /// What comes next isn't known yet.
+    bool isAnswerAwaited(float seconds);
     /// A step of the guide is on the screen.
     bool isOnTheWay() const;
     void bringIntoSight();
@@ -100,8 +102,9 @@ private:
 
     int mMissionId = 0;
     Detour mDetour = kNoDetour;
-    float mAstray = 0; ///< seconds without anything to point at
-    Point mSeenAt; ///< where in its list the arrow stood when it was last brought into sight
+    float mAstray = 0;  ///< seconds without anything to point at
+    float mResting = 0; ///< seconds that the button with the arrow has been off
+    Point mSeenAt;      ///< where in its list the arrow stood when it was last brought into sight
     pugi::xml_document mTutorialDocument, mMissionDocument;
     pugi::xml_node mGuide, mMission, mScene;
     Ref<VeskTutorialMissionMent> mBubble;

@@ -4,10 +4,10 @@
 
 #include "core/News.h"
 
-#include "bases/CloseSoon.h"
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Shared.h"
 #include "core/Store.h"
@@ -50,8 +50,7 @@ bool isRunningStep(const std::string& kind, const Node* popup)
 /// What the player did early is claimed in one go: each reward leads to the next finished task.
 bool isBetweenClaims()
 {
-    constexpr int kComplete = 2;
-    return !news().tutorialCompletePending && store("info.tutorial_mission.status").integer() == kComplete;
+    return !news().tutorialCompletePending && tutorialState() == TutorialState::Complete;
 }
 
 /// A screen that waits for their end doesn't hold them up.
@@ -111,7 +110,7 @@ Node* News::showLevelupColonyPopup()
     popups().addPopup(popup);
     popup->setLevelData(level);
     if (isBetweenClaims())
-        closeSoon(popup, kLevelSeconds);
+        popup->closeSoon(kLevelSeconds);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
@@ -219,11 +218,8 @@ void News::runPostProcessCallback()
 
 bool News::checkTutorialMissionComplete()
 {
-    const JsonView mission = store("info.tutorial_mission");
-    const int status = mission.at("status").integer();
-    const bool exists = !mission.empty() && mission.at("id").id() > 0;
-    tutorialCompletePending = exists && status == 2;
-    if (exists && status != 1) {
+    tutorialCompletePending = tutorialState() == TutorialState::Complete;
+    if (tutorialState() != TutorialState::Running) {
         features::hideTutorialArrow();
         features::hideTutorialSpeech();
     }

@@ -219,16 +219,15 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 
 VeskActionPopup* announce(const Deed& deed)
 {
-    if (deed.then)
-        news().afterNotices(deed.then);
     VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
-    if (popup)
-        popup->setButton0KCallback(deed.refresh);
-    else
-        deed.refresh();
-    if (popup && !deed.title.empty())
+    if (!popup) {
+        deed.then();
+        return nullptr;
+    }
+    popup->setButton0KCallback(deed.then);
+    if (!deed.title.empty())
         popup->setActionTitle(deed.title);
-    if (popup && !(deed.image + deed.name + deed.effect + deed.amount).empty())
+    if (!(deed.image + deed.name + deed.effect + deed.amount).empty())
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;
 }

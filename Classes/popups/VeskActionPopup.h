@@ -44,8 +44,8 @@ struct Deed {
     int kind = 60;
     std::string title{}; // empty: the kind's own
     std::string image{}, name{}, effect{}, amount{};
-    Callback<> refresh{}; // fetches the screen behind, when this has been seen: the notices come over the new state
-    Callback<> then{};    // when the notices, too, have been seen
+    Callback<>
+        then{}; // when it has been seen: mostly fetches the screen behind, so that the notices find it up to date
 };
-/// Null when it can't be shown; then the notices and `then` follow at once.
+/// Null when it can't be shown; then `then` follows at once.
 VeskActionPopup* announce(const Deed& deed);

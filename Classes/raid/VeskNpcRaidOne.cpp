@@ -116,19 +116,18 @@ void VeskNpcRaidOne::onBtnInfoClicked()
 
 void VeskNpcRaidOne::onButtonHelpClicked()
 {
-    askPlayer("popup_raid_help", "msg_raid_request", "button_raid_request", &VeskNpcRaidOne::send_A16045);
+    commonPopup2({.body = term("msg_raid_request"),
+                  .button0 = term("button_raid_request"),
+                  .title = term("popup_raid_help"),
+                  .onButton0 = {this, &VeskNpcRaidOne::send_A16045}});
 }
 
 void VeskNpcRaidOne::onButtonGiveupClicked()
 {
-    askPlayer("popup_raid_giveup", "msg_raid_giveup", "button_raid_giveup", &VeskNpcRaidOne::send_A16044);
-}
-
-void VeskNpcRaidOne::askPlayer(const char* title, const char* question, const char* answer,
-                               void (VeskNpcRaidOne::*confirmed)())
-{
-    commonPopup2(
-        {.body = term(question), .button0 = term(answer), .title = term(title), .onButton0 = {this, confirmed}});
+    commonPopup2({.body = term("msg_raid_giveup"),
+                  .button0 = term("button_raid_giveup"),
+                  .title = term("popup_raid_giveup"),
+                  .onButton0 = {this, &VeskNpcRaidOne::send_A16044}});
 }
 
 void VeskNpcRaidOne::send_A16044()

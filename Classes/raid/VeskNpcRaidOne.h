@@ -28,7 +28,6 @@ private:
     void onBtnInfoClicked();
     void onButtonHelpClicked();
     void onButtonGiveupClicked();
-    void askPlayer(const char* title, const char* question, const char* answer, void (VeskNpcRaidOne::*confirmed)());
     void send_A16044();
     void send_A16045();
 

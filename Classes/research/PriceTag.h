@@ -20,13 +20,12 @@ public:
             mUsual = mPrice->color();
     }
 
-    /// The owned amount stands between `before` and `after`.
-    void show(const Reward& price, const std::string& before = "", const std::string& after = "") const
+    void show(const Reward& price, const std::string& beforeOwned = "") const
     {
         const int64_t owned = price.owned();
         setText(mPrice, number_format(price.amount));
         setAlarmed(mPrice, owned < price.amount, mUsual);
-        setText(mOwned, before + number_format(owned) + after);
+        setText(mOwned, beforeOwned + number_format(owned));
     }
 
 private:

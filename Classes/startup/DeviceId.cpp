@@ -11,6 +11,7 @@ namespace
 {
 /// The guest has an id of its own once the device's has gone to a provider's account.
 constexpr const char *kDeviceId = "key_device_id", *kGuestId = "key_guest_id";
+constexpr const char* kGivenAway = "key_guest_id_given_away";
 
 /// Only one that this run has made is surely nobody's.
 bool isNobodys = false;
@@ -53,6 +54,15 @@ void takeFromGuest(const std::string& account)
     session().deviceId = newDeviceId();
     settings().setText(kGuestId, session().deviceId);
     isKept = settings().flush();
+}
+
+bool giveGuestsIdAway()
+{
+    const std::string& id = session().deviceId;
+    if (settings().text(kGivenAway) == id)
+        return false;
+    settings().setText(kGivenAway, id);
+    return settings().flush();
 }
 
 std::string idForNewAccount()

@@ -13,5 +13,7 @@ bool isDeviceIdKept();
 void giveDeviceIdToGuest();
 /// An account that has gone to a provider's: where it was the guest's, the next guest begins anew.
 void takeFromGuest(const std::string& account);
+/// True once for each id of the guest: two accounts that led to the same would share its empire.
+bool giveGuestsIdAway();
 /// For a provider's new account: the device's own id while it is nobody's, else a new one.
 std::string idForNewAccount();

@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
@@ -33,13 +34,25 @@ void ProviderPopup::empireExistCheck(Change change)
         else if (!change.moves)
             entered(change);
         else if (!account.flag())
-            glueAccount(change, login::link(change.provider, ownAccount()));
+            linkNewcomer(change);
         else if (change.provider == Provider::Apple)
             refused(change.provider); // its lookup may not tell the account
         else
             askWhoseItIs(change, reply.id() == "C01002" ? user : std::to_string(account.id()));
     };
     lookup(change.provider).send({this, found}, true);
+}
+
+void ProviderPopup::linkNewcomer(Change change)
+{
+    if (change.provider != Provider::Google || giveGuestsIdAway())
+        return glueAccount(change, login::link(change.provider, ownAccount()));
+    const std::string account = newDeviceId();
+    const auto opened = [=, this](const Reply& reply) {
+        if (isOpen() && reply.isAnswer())
+            glueAccount(change, login::update(ownAccount(), account));
+    };
+    login::link(change.provider, account).send({this, opened}, true);
 }
 
 /// True for the same empire in the same galaxy. Two galaxies may give their empires the same numbers.
@@ -61,7 +74,9 @@ void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
         if (!isOpen() || !reply.isAnswer() || !reply("server_list").exists())
             return;
         const JsonView there = reply("server_list");
-        if (login::empires(there).empty())
+        if (login::empires(there).empty() && account == ownAccount())
+            moduleManager().goTitle(); // another phone has taken the empire away
+        else if (login::empires(there).empty())
             glueAccount(change, login::update(ownAccount(), account));
         else if (shareAnEmpire(there, store("C01030.server_list")))
             arrived(change);
@@ -86,7 +101,7 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
         if (reply.isAnswer())
             arrived(change);
         else if (reply.isLost() || reply.isSuccess() || reply.error() == refusal::kServerTrouble)
-            findOwnEmpire();
+            link.id == "A01003" ? findOwnEmpire() : findLink(change.provider);
         else
             moduleManager().forgetMove(account);
     };
@@ -117,6 +132,19 @@ void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
     login::with(holder, account).send({this, told}, false);
 }
 
+/// After a link without an answer, which leaves the empire where it was.
+void ProviderPopup::findLink(Provider provider)
+{
+    const std::string account = ownAccount();
+    const auto found = [=](const Reply& reply) {
+        if (std::to_string(login::found(reply).id()) != account)
+            return;
+        moduleManager().noteMove(account, provider);
+        tellWhereItWent(account);
+    };
+    lookup(provider).send({this, found}, false);
+}
+
 static std::string tellingProvider(const char* key, const std::string& account)
 {
     const bool isGoogle = moduleManager().sentTo(account) == SignInProvider::Google;
@@ -135,6 +163,7 @@ static Callback<> followEmpire(const std::string& account)
 
 void ProviderPopup::tellWhereItWent(const std::string& account)
 {
+    withdrawError();
     commonPopup1({.body = tellingProvider("msg_empire_sent", account),
                   .button0 = term("button_sign_in"),
                   .onButton0 = followEmpire(account)});

@@ -38,8 +38,12 @@ protected:
 
 private:
     void empireExistCheck(Change change);
+    /// For who has no game account yet. Google's users may lead to the guest's; after an earlier one, perhaps unheard,
+    /// the next gets an account of its own, and the empire moves there.
+    void linkNewcomer(Change change);
     void askWhoseItIs(Change change, const std::string& account);
     void glueAccount(Change change, const LoginRequest& link);
     void findOwnEmpire(const std::function<void()>& stillHere = {});
+    void findLink(Provider provider);
     void arrived(Change change);
 };

@@ -1,6 +1,7 @@
 #include "title/VeskTitleServerPopup.h"
 
 #include "bases/Lists.h"
+#include "bridge/VeskModuleManager.h"
 #include "core/Chance.h"
 #include "core/Store.h"
 #include "data/Terms.h"
@@ -12,6 +13,7 @@
 
 namespace
 {
+constexpr const char* kRecentAccount = "key_recent_server_account";
 constexpr int kClosedStatus = 2;
 constexpr int kMostServers = 200; // of those that the login server names
 constexpr float kGap = 12, kCentringSeconds = 0.15f;
@@ -30,7 +32,7 @@ void VeskTitleServerPopup::fill()
     mDummyList->removeAllChildren();
     createList();
 
-    const int recent = settings().number(kRecentServer, -1), rows = static_cast<int>(mRows.size());
+    const int recent = recentServer(), rows = static_cast<int>(mRows.size());
     int index = recent == -1 ? recommendedServer() : recent;
     if (!rowOf(index) && (index < 0 || index >= rows))
         index = rows - 1;
@@ -40,6 +42,20 @@ void VeskTitleServerPopup::fill()
     const std::string name = Terms::getSettingServerInfo("name", server.at("id").integer());
     mDesc->setText(format("(%s : %s)", term("msg_recent_server").c_str(), name.c_str()));
     mDesc->setVisible(recent != -1 && !server.empty());
+}
+
+int VeskTitleServerPopup::recentServer() const
+{
+    const int recent = settings().number(kRecentServer, -1);
+    const std::string account = moduleManager().getUID();
+    if (recent == -1 || settings().text(kRecentAccount, account) == account)
+        return recent;
+    const JsonView list(mServerListValue);
+    const auto hasEmpire = [&](int index) { return list.at(index)("empire_id").id() > 0; };
+    for (int index = 0; index < list.size() && !hasEmpire(recent); ++index)
+        if (hasEmpire(index))
+            return index;
+    return recent;
 }
 
 /// Newcomers are spread over the recommended servers by chance.
@@ -132,6 +148,7 @@ void VeskTitleServerPopup::closed()
 void VeskTitleServerPopup::nextStep()
 {
     settings().setNumber(kRecentServer, mSelectedIndex);
+    settings().setText(kRecentAccount, moduleManager().getUID());
     settings().flush();
     if (mOwner)
         mOwner->selectServer(mServerListValue, mSelectedIndex);

@@ -1,7 +1,6 @@
 #include "tron/TronChange.h"
 
 #include "core/Dialogs.h"
-#include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -136,6 +135,7 @@ void TronChange::checkTronChanged(float)
     if (mCard->figures().total().leadership >= mCard->figures().originCommand)
         return send_A16102(change);
     commonPopup2({.body = term("msg_tron_warning"),
+                  .button0 = term("button_change_tron"),
                   .onButton0 = {this, [this, change] { send_A16102(change); }},
                   .onButton1 = {this, &TronChange::cancelTronChanged}});
 }
@@ -164,7 +164,7 @@ void TronChange::send_A16102(int64_t change)
     };
     order("A16102", "/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}},
           {.ifLost = {this, lost},
-           .done = {this, [fetch] { news().afterNotices(fetch); }},
+           .done = fetch,
            .refused = {this, &TronChange::cancelTronChanged}});
 }
 

@@ -18,8 +18,8 @@ std::string exterWarning(const Tron& tron)
 
 void askToSellTron(const Tron& tron, const Callback<>& confirmed)
 {
-    const std::string body =
-        filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" + term("msg_tron_sell2");
+    const std::string body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" +
+                             filled(term("msg_tron_sell2"), {{"{{num}}", tron.price}});
     commonPopup2(
         {.body = body, .button0 = term("button_tron_sell"), .alarm = exterWarning(tron), .onButton0 = confirmed});
 }

@@ -191,8 +191,10 @@ void VeskWarSituationRoom::onButtonAutoClicked()
 {
     const std::string body =
         term("desc_repeat_battle1") + "\n\n" + term("desc_repeat_battle2") + "\n" + term("desc_repeat_battle3");
-    commonPopup2(
-        {.body = body, .title = term("desc_repeat_battle"), .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
+    commonPopup2({.body = body,
+                  .button0 = term("button_repeat_battle"),
+                  .title = term("desc_repeat_battle"),
+                  .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
 }
 
 void VeskWarSituationRoom::startAutoWar()

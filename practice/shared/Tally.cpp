@@ -2,8 +2,6 @@
 
 #include "practice/shared/Schedule.h"
 
-#include <utility>
-
 static std::map<std::string, Measures::Measure>& known()
 {
     static std::map<std::string, Measures::Measure> measures;
@@ -46,11 +44,4 @@ int64_t counted(Empire& empire, const std::string& what)
 int64_t countedToday(Empire& empire, const std::string& what)
 {
     return measuredOr(empire, what, todaysTallies(empire));
-}
-
-int64_t newVictories(Empire& empire, Json::Value& seen)
-{
-    const int64_t wins = counted(empire, "wins");
-    const Json::Value before = std::exchange(seen, whole(wins));
-    return before.isNull() ? 0 : std::max<int64_t>(wins - before.asInt64(), 0);
 }

@@ -9,9 +9,6 @@ void tally(Empire& empire, const std::string& what, int64_t amount = 1);
 int64_t counted(Empire& empire, const std::string& what);
 int64_t countedToday(Empire& empire, const std::string& what);
 
-/// The victories since the last call with this `seen`, in which an event keeps its count; none at the first.
-int64_t newVictories(Empire& empire, Json::Value& seen);
-
 /// Figures that are counted by looking at the empire, not by adding up deeds: "level", "heroes".
 class Measures
 {

@@ -5,6 +5,7 @@
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Schedule.h"
+#include "practice/shared/TimedEvents.h"
 #include "practice/world/Fleets.h"
 
 #include <algorithm>
@@ -152,7 +153,7 @@ void grantSpoils(Empire& empire, const Stage& stage, Json::Value& data)
 {
     constexpr int kFinds[] = {205, 122, 701, 702, 703, 704, 143, 134};
     const int64_t worth = (6 * stage.breakId + stage.index) * (stage.level + 1);
-    const Goods spoils{.gold = 400 * worth, .mineral = 300 * worth};
+    const Goods spoils{.gold = 400 * worth, .mineral = 300 * worth, .item = eventItem(empire), .itemNumber = 1};
     empire.gain(spoils);
     empire.gainFame(10 * worth);
     data["step"] = whole(spoils.gold);
@@ -162,6 +163,7 @@ void grantSpoils(Empire& empire, const Stage& stage, Json::Value& data)
         empire.addItem(item, 1);
         data["step" + std::to_string(5 + find)] = item;
     }
+    data["step12"] = spoils.item;
 }
 
 /// By the share of ships that is lost after repairs.

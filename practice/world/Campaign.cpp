@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/TimedEvents.h"
 #include "practice/world/Fleets.h"
 #include "practice/world/Raids.h"
 
@@ -114,12 +115,14 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-/// At the first victory the cards lie open, and the player chooses.
+/// At the first victory the cards lie open, and the player chooses. One is the item of the event that runs.
 void dealCards(Empire& empire, int point, bool open, Json::Value& data)
 {
     constexpr int kSundries[] = {205, 206, 121, 506};
     const int64_t drop = number(pointOf(empire, point), "drop");
     std::vector<int> items{partOf(drop), partOf(drop / 10 * 10 + empire.roll(1, 7)), kSundries[empire.roll(0, 3)]};
+    if (const int item = eventItem(empire))
+        items.back() = item;
     if (!open)
         std::rotate(items.begin(), items.begin() + empire.roll(0, 2), items.end());
     for (int card = 0; const char* key : {"step4", "step5", "step6"})

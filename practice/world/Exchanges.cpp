@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int kLeaguePoints = 106, kBounty = 107, kTrophy = 108, kCometDust = 109;
+constexpr int kLeaguePoints = 106, kBounty = 107, kTrophy = 108;
 constexpr const char* kConquest = "vqdata_pursuitmarket";
 constexpr const char* kLeague = "vqdata_leaguemarket";
 constexpr const char* kDropEvent = "vqdata_dropevent";
@@ -119,17 +119,9 @@ void announceEvent(Empire& empire, int64_t)
     }
 }
 
-void dustVictories(Empire& empire, const PracticeRequest&, PracticeReply&)
-{
-    constexpr int kDustForAVictory = 10;
-    const int64_t wins = newVictories(empire, empire["exchanged"]["wins"]);
-    if (wins > 0 && kTimedEvents.turn(empire).phase == kDropRuns)
-        empire.addItem(kCometDust, wins * kDustForAVictory);
-}
-
 const Answers kAnswers{
     {"A07707", conquestShop}, {"A07708", counterOf(kConquest)}, {"A06011", leagueShop}, {"A06012", counterOf(kLeague)},
     {"A02301", dropEvent},    {"A02302", dropEventReward},
 };
-const FeatureHooks kHooks("exchanges", {.passTime = announceEvent, .afterAnswer = dustVictories});
+const FeatureHooks kHooks("exchanges", {.passTime = announceEvent});
 } // namespace

@@ -386,9 +386,23 @@ static void countEnergy(Empire& empire)
     booked = whole(strength);
 }
 
-static const FeatureHooks kHooks("fleets", {.begin = countEnergy,
+/// Heroes know their fleet by its name, which changes with its hull and weapon.
+static void tellLeaders(Empire& empire)
+{
+    for (const Json::Value& design : std::as_const(empire["fleets"]["slots"]))
+        if (Json::Value* hero = design.isObject() ? empire.hero(design["hero"].asInt64()) : nullptr)
+            (*hero)["assign"] = escape(design["name"].asString());
+}
+
+static void keepBooks(Empire& empire)
+{
+    countEnergy(empire);
+    tellLeaders(empire);
+}
+
+static const FeatureHooks kHooks("fleets", {.begin = keepBooks,
                                             .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
-                                                countEnergy(empire);
+                                                keepBooks(empire);
                                             }});
 
 static const Answers kAnswers{

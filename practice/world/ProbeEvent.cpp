@@ -13,7 +13,7 @@ namespace
 enum AreaType { kReward = 1, kTrap = 2, kStageEnd = 9 };
 enum RewardKind { kAllOfIt = 1, kHiddenCard, kOpenCard, kBigChance };
 constexpr int kMultiplierCard = 77, kExitCard = 99;
-constexpr int kFuel = 110, kFuelToBegin = 30, kFuelForAVictory = 3;
+constexpr int kFuelToBegin = 60;
 
 pugi::xml_node stageOf(Empire& empire)
 {
@@ -43,13 +43,6 @@ void beginRound(Empire& empire, int64_t)
     probe["stage"] = probe["square"] = 1;
     if (isOpen(empire))
         empire.addItem(kFuel, kFuelToBegin);
-}
-
-void fuelVictories(Empire& empire, const PracticeRequest&, PracticeReply&)
-{
-    const int64_t wins = newVictories(empire, empire["probe"]["wins"]);
-    if (wins > 0 && kTimedEvents.turn(empire).phase == kProbeRuns)
-        empire.addItem(kFuel, wins * kFuelForAVictory);
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)
@@ -214,5 +207,5 @@ const Answers kAnswers{
     {"A02304", state},      {"A02305", roll},     {"A02306", move},          {"A02307", stormMove},
     {"A02308", hiddenCard}, {"A02309", openCard}, {"A02310", bigChanceCard}, {"A02311", picksSoFar},
 };
-const FeatureHooks kHooks("probe", {.passTime = beginRound, .afterAnswer = fuelVictories});
+const FeatureHooks kHooks("probe", {.passTime = beginRound});
 } // namespace

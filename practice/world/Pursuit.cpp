@@ -5,6 +5,7 @@
 #include "practice/battle/Fights.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Schedule.h"
+#include "practice/shared/TimedEvents.h"
 #include "practice/world/Trons.h"
 
 #include <algorithm>
@@ -132,6 +133,7 @@ void payBounty(Empire& empire, const pugi::xml_node& enemy, Json::Value& data)
     give("item4", kBounty, number(enemy, "bounty_num"));
     give("item1", kTrophy, number(enemy, "special_num"));
     give("item3", number(enemy, ("itemdrop" + std::to_string(empire.roll(1, 3)) + "_id").c_str()), 1);
+    give("item2", eventItem(empire), 1);
     empire.gainFame(10 * number(enemy, "level"));
 }
 

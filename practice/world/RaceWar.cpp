@@ -7,6 +7,7 @@
 #include "practice/battle/Fights.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
+#include "practice/shared/TimedEvents.h"
 
 #include <algorithm>
 #include <cmath>
@@ -254,12 +255,18 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
     reply.data["result"]["warPoint"] = whole(points);
     state(empire)["contribute"] = whole(state(empire)["contribute"].asInt64() + points);
-    if (const JsonView result = JsonView(reply.data)("result"); won(reply))
+    if (won(reply)) {
+        const int item = eventItem(empire);
+        const JsonView result = JsonView(reply.data)("result");
         empire.gain({.gold = result("gold").number(),
                      .mineral = result("mineral").number(),
                      .element1 = result("element.0").number(),
                      .element2 = result("element.1").number(),
-                     .element3 = result("element.2").number()});
+                     .element3 = result("element.2").number(),
+                     .item = item,
+                     .itemNumber = 1});
+        reply.data["step2"] = item;
+    }
     empire.gainFame(5 * points);
     passTime(empire);
     return reply;

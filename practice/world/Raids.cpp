@@ -8,6 +8,7 @@
 #include "practice/shared/Grants.h"
 #include "practice/shared/Schedule.h"
 #include "practice/shared/Technology.h"
+#include "practice/shared/TimedEvents.h"
 
 #include <algorithm>
 
@@ -162,8 +163,7 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
 /// Owned, or spent on its technology.
 bool knowsDesign(Empire& empire, int design)
 {
-    const pugi::xml_node tech =
-        rowWith(empire.tables().file("vqdata_technology").children(), "itemrequired", design);
+    const pugi::xml_node tech = rowWith(empire.tables().file("vqdata_technology").children(), "itemrequired", design);
     return empire.itemNumber(design) > 0 || isDeveloped(empire, number(tech, "ID"));
 }
 
@@ -240,10 +240,13 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
     const int64_t today = 100 + empire.dailyEvent(kRaidEvent).value_or(0);
     const Goods spoils{.gold = damage * kGoldPerDamage * today / 100,
-                       .mineral = damage * kMineralsPerDamage * today / 100};
+                       .mineral = damage * kMineralsPerDamage * today / 100,
+                       .item = eventItem(empire),
+                       .itemNumber = 1};
     empire.gain(spoils);
     reply.data["step"] = whole(spoils.gold);
     reply.data["step2"] = whole(spoils.mineral);
+    reply.data["step6"] = spoils.item;
     if ((*raid)["cur"].asInt64() == 0) {
         reply.data["result"]["result"] = kBossFinished;
         postRewards(empire, *raid);

@@ -194,6 +194,7 @@ PracticeReply trainStats(Empire& empire, Json::Value& hero, const PracticeReques
 
 struct Legacy {
     int64_t experience, ability, skill;
+    bool operator==(const Legacy&) const = default;
 };
 
 /// No hero rises above the empire's level.
@@ -213,9 +214,11 @@ Legacy legacyOf(Empire& empire, const Json::Value& hero, const Json::Value& heir
             std::clamp<int64_t>((ownSkill(hero) - 1) / parts, 0, skillRoom(heir))};
 }
 
-int64_t advancedPrice(const Json::Value& hero)
+/// Free when the heir has no room for more than the normal transfer passes on.
+int64_t advancedPrice(Empire& empire, const Json::Value& hero, const Json::Value& heir)
 {
-    return 50 + 5 * figure(hero["level"]["cur"]);
+    const bool brings = legacyOf(empire, hero, heir, true) != legacyOf(empire, hero, heir, false);
+    return brings ? 50 + 5 * figure(hero["level"]["cur"]) : 0;
 }
 
 void tell(Json::Value& data, const Legacy& legacy, const char* experience, const char* ability, const char* skill)
@@ -233,7 +236,7 @@ PracticeReply previewTransfer(Empire& empire, Json::Value& hero, const PracticeR
     Json::Value data;
     tell(data, legacyOf(empire, hero, *heir, false), "step", "step2", "step3");
     tell(data, legacyOf(empire, hero, *heir, true), "step4", "step5", "step6");
-    data["step7"] = whole(advancedPrice(hero));
+    data["step7"] = whole(advancedPrice(empire, hero, *heir));
     return data;
 }
 
@@ -245,7 +248,7 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
     if (hero["status"] != "N" && hero["status"] != "S")
         return PracticeReply::refuse(refusal::kNotPossible);
     const bool advanced = request.number("mode") == 2;
-    const Goods price{.crystal = advanced ? advancedPrice(hero) : 0};
+    const Goods price{.crystal = advanced ? advancedPrice(empire, hero, *heir) : 0};
     const Legacy legacy = legacyOf(empire, hero, *heir, advanced);
     Json::Value data;
     data["hero"].append(gainExperience(empire, *heir, legacy.experience));

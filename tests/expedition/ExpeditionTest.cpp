@@ -118,7 +118,7 @@ TEST_F(ExpeditionTest, ResultsComeInTurnAndADiscoveryLeadsToTheNewPlanets)
     finishOne();
     EXPECT_FALSE(shown("mCurBar0"));
     back();
-    EXPECT_EQ(text("mItemNum"), "12,345");
+    EXPECT_EQ(text("mItemNum"), "12,345 Minerals");
     tap("mConfirmButton");
     EXPECT_EQ(text("mItemNum"), "Sealed Anchor");
     tap("mConfirmButton");

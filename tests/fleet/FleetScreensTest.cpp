@@ -210,6 +210,14 @@ TEST_F(FleetScreens, TheHeroesOfTwoFleetsChangePlaces)
     settle();
     EXPECT_EQ(std::pair(design(0)["hero"].asInt(), design(1)["hero"].asInt()), std::pair(202, 201));
     EXPECT_EQ(text("VeskFleetInfo/mHeroName"), heroName(heroAt(heroIndexOf(202))));
+
+    back();
+    tap("mTab2");
+    tap("mButtonMakeAll");
+    tap("mButtonShipProductionConfirm");
+    settle();
+    closeAnnouncements();
+    EXPECT_EQ(text("mSlot0/mShipNumber"), design(0)["number"].asString()) << "more than this hero could lead";
 }
 
 TEST_F(FleetScreens, AHeroWhoLeavesAFleetWithoutOneDoesSoOnlyWhenAsked)

@@ -70,6 +70,14 @@ protected:
 
     std::string inFolder(const std::string& name) const { return files().writablePath() + name; }
 
+    /// What the game has set aside.
+    void removeDamaged() const
+    {
+        for (const auto& entry : fs::directory_iterator(files().writablePath()))
+            if (entry.path().string().find("damaged") != std::string::npos)
+                fs::remove(entry.path());
+    }
+
     /// Starts from the hub, wherever the last way has led.
     void visit(const std::string& way)
     {
@@ -344,9 +352,7 @@ TEST_F(Fuzz, Settings)
             settings().load();
             if (settings().text("fuzz") != "1")
                 std::abort();
-            for (const auto& entry : fs::directory_iterator(files().writablePath()))
-                if (entry.path().string().find("damaged") != std::string::npos)
-                    fs::remove(entry.path());
+            removeDamaged();
         });
 }
 
@@ -457,9 +463,7 @@ TEST_F(Fuzz, Saves)
             world.answer(readRequest("/any.php?eid=1001&rc=" + input.substr(0, 6)));
             if (!parseJson(reply))
                 std::abort();
-            for (const auto& entry : fs::directory_iterator(files().writablePath()))
-                if (entry.path().string().find("damaged") != std::string::npos)
-                    fs::remove(entry.path());
+            removeDamaged();
         });
 }
 } // namespace

@@ -45,6 +45,14 @@ protected:
         return all;
     }
 
+    /// To the result of the battle that is about to begin.
+    void skipBattle()
+    {
+        ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+        tap("mButtonSkip");
+        ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    }
+
     int starsShown(const std::string& name)
     {
         int shown = 0;
@@ -121,9 +129,7 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
 
     for (const char* button : {"VeskLeaguePlayerOne/mButtonAttack", "mAttackButton", "mButtonWarStart"})
         tap(button);
-    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
-    tap("mButtonSkip");
-    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    skipBattle();
     wait(3);
     const int stars = store("C07100.step2").integer();
     EXPECT_GT(stars, 0);
@@ -190,9 +196,7 @@ TEST_F(LeagueTest, AReplayBetweenOthersNamesThem)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRecordPopup"); }));
     const std::string who = text("VeskLeagueRecordPopup/mName");
     tap("onReplayButtonClicked");
-    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
-    tap("mButtonSkip");
-    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    skipBattle();
     EXPECT_EQ(who.find(text("VeskLeagueWarResultPopup/mMyName")), 0u) << who;
 }
 
@@ -262,9 +266,7 @@ TEST_F(LeagueTest, RecordsCountTheBestBattleOfEachOpponentAndKeepTheirSide)
     EXPECT_EQ(text("mRecord"), "Attacked by Ash Crown(Lv.9)");
 
     tap("onReplayButtonClicked");
-    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
-    tap("mButtonSkip");
-    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    skipBattle();
     EXPECT_EQ(text("VeskLeagueWarResultPopup/mMyName"), "Ash Crown");
     EXPECT_EQ(server.last("A06015").text("rid"), "4");
 }
@@ -328,9 +330,7 @@ TEST_F(LeagueTest, TheWinnersOfOtherGroupsHaveBattlesToShow)
     tap("VeskLeagueRecordPopup/mTabFirst");
     const int shownStars = store("C06007.record_list").at(6)("cur_star").integer();
     tap("onReplayButtonClicked");
-    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
-    tap("mButtonSkip");
-    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    skipBattle();
     wait(3);
     EXPECT_EQ(starsShown("mLeagueStar"), shownStars);
 }

@@ -114,6 +114,24 @@ TEST_F(TutorialGuideTest, AfterAMissionItPausesAndThenPointsTheWayOut)
     EXPECT_EQ(pointedAt(), highExit);
 }
 
+TEST_F(TutorialGuideTest, ItStaysAtAButtonThatRestsWhileAnAnswerIsAwaited)
+{
+    element(100, 1);
+    auto* order = create<Button>();
+    order->setScreenTag(102);
+    order->setGuideTag(112);
+    runningScene()->addChild(order);
+    order->setEnabled(false);
+    wait(5);
+    EXPECT_EQ(pointedAt(), order);
+    waiting().showWaiting();
+    wait(10);
+    EXPECT_EQ(pointedAt(), order);
+    waiting().hideWaiting();
+    wait(1);
+    EXPECT_EQ(pointedAt(), runningScene()->children().front()) << "it leads nowhere";
+}
+
 TEST_F(TutorialGuideTest, WhatHasServedWithoutEndingTheMissionLeadsOut)
 {
     Node* exit = element(5, 999);

@@ -54,7 +54,7 @@ TEST_F(InventoryTest, EachKindIsUsedByItsOwnRequestAndTheListFollows)
         const char *button, *request, *option, *result;
         int left;
     } cases[] = {
-        {121, "mButtonConfirm", "A14010", "", "Reactor Cell used", 11},
+        {121, "mButtonConfirm", "A14010", "", "50 action points restored", 11},
         {132, "mButtonExt", "A14010", "1", "600,000", 0},
         {137, "mButtonConfirm", "A14010", "", "100", 11},
         {126, "mButtonConfirm", "A14010", "1", "Memory Shard 60", 0},

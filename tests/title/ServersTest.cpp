@@ -88,6 +88,20 @@ TEST_F(ServersTest, ShowsThoseThePlayerCanUseInTheirOrderWithTheRecentOneChosen)
     EXPECT_EQ(startButton(), "mButtonFacebookInit");
 }
 
+TEST_F(ServersTest, AnOwnEmpireIsntPassedOverForWhereSomebodyElseHasPlayed)
+{
+    list[0]["empire_id"] = 7;
+    offer(3);
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reaches("VeskCreateEmpire"));
+    showTitle();
+    offer(3);
+    EXPECT_EQ(rows(), "[D]AC");
+    session().deviceId = "31";
+    offer(3);
+    EXPECT_EQ(rows(), "D[A]C");
+}
+
 TEST_F(ServersTest, ADragChoosesNothingAndAClosedServerLeadsBackToTheList)
 {
     offer(2);

@@ -91,10 +91,10 @@ public:
         for (const char* order : {"A01032", "A01003"})
             server.forget(order);
     }
-    /// Is told that the empire is at Facebook, and gets into it there.
+    /// Is told where the empire is, and gets into it there.
     void isTold(Person who)
     {
-        ASSERT_TRUE(waitUntil([&] { return says("is at Facebook now. Sign in there"); }));
+        ASSERT_TRUE(waitUntil([&] { return says("now. Sign in there"); }));
         tap(shown("Popup2Full") ? "Popup2Full/mButton0" : "Popup1Full/mButton0");
         expectOwn(who);
     }
@@ -138,10 +138,22 @@ const Story kStories[] = {
         on.founds(Ann, Google);
         on.enters(Ben, Guest);
     }},
+    {"AnUnheardLinkToGoogleIsToldAtOnce", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.isTold(Ann);
+        on.founds(Ben, Guest);
+    }},
     {"AnUnheardLinkToGoogleCanBeRepeated", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Google);
         on.keeps(Ann, Google);
         on.founds(Ben, Guest);
+    }},
+    {"AfterAnUnheardLinkTwoAccountsAtGoogleShareNoEmpire", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.empires[Ben] = on.empires[Ann]; // the guest's is anybody's
+        on.keeps(Ben, Google);
+        on.founds(Ann, Google);
+        on.enters(Ben, Google);
     }},
     {"AnUnheardLinkToFacebookIsToldAtOnce", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Google);
@@ -198,6 +210,15 @@ const Story kStories[] = {
         on.server.world().accounts().link("ggl:71", 555);
         on.links(Ann, Guest, Google);
         EXPECT_TRUE(on.says(term("msg_fail_googleplay")));
+    }},
+    {"AnEmpireThatAnotherPhoneHasTakenAwayIsntCalledLinked", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.server.script("A01033", [&on](auto&, auto&) {
+            on.server.world().accounts().rename(session().deviceId, "812");
+        });
+        on.links(Ann, Guest, Google);
+        EXPECT_FALSE(on.says(term("result_success_googleplay")));
+        EXPECT_TRUE(on.find("VeskTitle"));
     }},
     {"AMoveThatAnotherPhoneHasMadeIsDone", [](SharedPhone& on) {
         on.keeps(Ann, Google);

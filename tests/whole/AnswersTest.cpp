@@ -31,7 +31,58 @@ protected:
         return explore(way, 2);
     }
 
+    /// Opens the screen while one answer, and all for some seconds after it, get lost. Once the server is heard from
+    /// again it has to show what it would have shown at once.
+    std::string faultsOfOpening(const std::string& way)
+    {
+        const auto opened = [&](int firstLost) {
+            std::istringstream told(inACopy([&] {
+                int asked = 0;
+                double lostUntil = 0;
+                server.everyAnswer = [&](const PracticeRequest& request, HttpResponse& response) {
+                    if (!request.id.empty() && asked++ == firstLost)
+                        lostUntil = serverTime + 4;
+                    if (serverTime < lostUntil)
+                        response = {.error = "Connection refused"};
+                };
+                openByName(way);
+                waitUntil(hasArrived, 25);
+                wait(10);
+                const int askedForIt = asked;
+                dismiss();
+                wait(30);
+                dismiss();
+                return format("%d\n%s %s\n", askedForIt, placeNow().c_str(), typeid(*topmost()).name()) + figures();
+            }));
+            Opened screen;
+            std::getline(told, screen.asked);
+            std::getline(told, screen.place);
+            screen.shown = linesOf(std::string(std::istreambuf_iterator(told), {}));
+            return screen;
+        };
+        const Opened usual = opened(-1);
+        std::string faults;
+        for (int lost = 0; lost < std::atoi(usual.asked.c_str()); ++lost) {
+            const Opened late = opened(lost);
+            Lines lacks;
+            std::ranges::set_difference(usual.shown, late.shown, std::inserter(lacks, lacks.end()));
+            if (late.place != usual.place || lacks.empty()) // the way has ended earlier, and says so
+                continue;
+            faults += format("%s, answer %d lost, lacks:\n", way.c_str(), lost + 1);
+            for (const std::string& line : lacks)
+                faults += "    " + std::regex_replace(line, std::regex("\n"), " ") + "\n";
+        }
+        std::printf("%s: %s answers\n%s", way.c_str(), usual.asked.c_str(), faults.c_str());
+        std::fflush(stdout);
+        return faults;
+    }
+
 private:
+    struct Opened {
+        std::string asked, place;
+        Lines shown;
+    };
+
     /// Without what time changes by itself.
     static Json::Value record(Json::Value tree)
     {
@@ -277,6 +328,15 @@ TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
     enterHub();
     for (const std::string& way : chosenWays(GetParam(), kShares))
         EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 3000), "") << "on the way in to " << way;
+}
+
+TEST_P(AnswersTest, AScreenOpenedOnABadLineIsFilledOnceTheServerIsHeardFromAgain)
+{
+    if (!std::getenv("WAYS"))
+        GTEST_SKIP() << "takes a while: WAYS=MailBox ./test Answers";
+    enterHub();
+    for (const std::string& way : chosenWays(GetParam(), kShares))
+        EXPECT_EQ(inACopy([&] { return faultsOfOpening(way); }, 1000), "") << "on the way in to " << way;
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));

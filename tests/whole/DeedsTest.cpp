@@ -56,13 +56,25 @@ public:
         }
     }
 
-    /// Reads all that follows, and closes what the deed has left open.
+    /// Reads all that follows, and closes what the deed has left open. The level is told over a screen that shows what
+    /// was done.
     std::string faultsOfNews(const Deed& deed)
     {
         bringNewsWith(deed.request); // some ways in do the deed themselves
         open(deed.way);
         play(deed.taps);
-        return faultsOfNews();
+        for (int step = 0; step < 60 && *deed.fetches && !shown("VeskLevelupColonyPopup"); ++step)
+            goOn();
+        const std::string faults = hasFetched(deed) ? "" : "told over the old state; ";
+        return faults + faultsOfNews();
+    }
+
+    /// What the screen is drawn from has been asked for since the order was given.
+    bool hasFetched(const Deed& deed)
+    {
+        const Requests asked = server.newRequests();
+        const auto ordered = std::ranges::find(asked, deed.request);
+        return !*deed.fetches || std::find(ordered, asked.end(), deed.fetches) != asked.end();
     }
 
     std::string faultsOfNews()
@@ -149,10 +161,8 @@ public:
             tap("Popup1Full/mButton0");
         settle();
         told = told || isTold();
-        const Requests asked = server.newRequests();
-        const auto ordered = std::ranges::find(asked, order.request);
-        const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
-        return (fetched ? "" : "still shows what was before; ") + std::string(told ? "" : "says nothing; ") + whyDeaf();
+        return (hasFetched(order) ? "" : "still shows what was before; ") + std::string(told ? "" : "says nothing; ") +
+               whyDeaf();
     }
 
     /// The claim's result says the same whether or not its answer has come.
@@ -210,16 +220,23 @@ TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
     const Deed deeds[] = {
         {"VeskExter2Popup", {yes}, "A16110"},
         {"VeskExter3Popup", {"Popup3Full/mButton0"}, "A16112"},
-        {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113"},
-        {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101"},
+        {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
+        {"VeskTronParts", {part, "Popup3Full/mButton1", "Popup3Full/mButton0"}, "A16105", "A16103"},
+        {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101", "A16100"},
+        {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
+        {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
+        {"VeskHResearchConstructBuilt", {"mStep10/mButtonHResearch"}, "A04303", "A04301"},
+        {"VeskSystemInfoPopup", {"mActivateButton"}, "A13006", "A13001"},
+        {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000"},
+        {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
         {"VeskTronOwn", {"onButtonTronUnlockClicked", yes}, "A16115"},
         {"VeskTronMakeResultPopup", {}, "A16104"},
-        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600"},
+        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
         {"VeskWarRewardPopup", {}, "A07020"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
-        {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
+        {"VeskMissionExtOne", {"mGetReward"}, "A08100", "A08000"},
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708"},
@@ -228,7 +245,7 @@ TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
         {"VeskMailBoxScene", {"mButtonReceiveAll"}, "A11410"},
         {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033"},
         {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400"},
-        {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806"},
+        {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
         {"VeskBreakStageInfoPopup",
          {"onAttackButtonClicked", "VeskWarSituationRoom/onButtonWarStartClicked"},
          "A07803"},

@@ -118,20 +118,25 @@ void VeskWarResultSelectPopup::setExitEnable(bool enabled)
 void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
 {
     const int position = mCards.indexOf(sender);
+    if (mStep == Step::Waiting) // for a server that hasn't been heard from since
+        sendHeldQuestions("A17003");
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
         return;
     playSound("sound_card_select");
     mStep = Step::Waiting;
     mSelected = position;
     const int card = mDeck.pick(position);
-    // No other card can be taken, since a second one costs crystals.
-    const auto leave = [this] {
-        commonPopup1({.body = term("msg_card_unheard"), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
-    };
     order("A17003", "//_content/adventure_reward.php", {{"r_id", card}},
           {.ifLost = tellIfDone(
-               this, requestStatus, [] { return true; }, leave),
-           .done = {this, &VeskWarResultSelectPopup::onRecvPacket}});
+               this, requestStatus, [] { return true; }, [this] { tellUnheard(); }),
+           .done = {this, &VeskWarResultSelectPopup::onRecvPacket},
+           .refused = {this, [this] { mStep = Step::Choosing; }}});
+}
+
+/// No other card can be taken, since a second one costs crystals.
+void VeskWarResultSelectPopup::tellUnheard()
+{
+    commonPopup1({.body = term("msg_card_unheard"), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
@@ -159,8 +164,9 @@ void VeskWarResultSelectPopup::showResult()
 void VeskWarResultSelectPopup::onMoreBtnClicked()
 {
     if (mStep == Step::Revealed)
-        commonPopup2(
-            {.body = term("msg_onemore_confirm"), .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
+        commonPopup2({.body = term("msg_onemore_confirm"),
+                      .button0 = term("npc_select"),
+                      .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
 }
 
 void VeskWarResultSelectPopup::moreProcess()
@@ -188,6 +194,8 @@ void VeskWarResultSelectPopup::onConfirmBtnClicked()
 
 void VeskWarResultSelectPopup::onExitBtnClicked()
 {
+    if (mStep == Step::Waiting)
+        return tellUnheard();
     const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
     commonPopup2({.body = term(question),
                   .button0 = term("button_leave_spoils"),

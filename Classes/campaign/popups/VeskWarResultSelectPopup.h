@@ -28,6 +28,7 @@ private:
 
     void onCardBtnClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
+    void tellUnheard();
     void showResult();
     void onMoreBtnClicked();
     void moreProcess();

@@ -66,6 +66,7 @@ void VeskConquerRewardSelectPopup::askPlayer(const char* question, conquest::Dec
 {
     commonPopup2({.body = term(question),
                   .button0 = term(decision == conquest::kStop ? "button_conquest_end" : "button_conquest_next"),
+                  .button1 = term("navi_back"),
                   .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
 }
 

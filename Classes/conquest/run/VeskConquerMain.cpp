@@ -114,6 +114,7 @@ void VeskConquerMain::onAbandonButtonClicked()
 {
     commonPopup2({.body = term("desc_conquest_giveup"),
                   .button0 = term("button_conquest_giveup_confirm"),
+                  .button1 = term("button_go_on"),
                   .title = term("msg_conquest_giveup"),
                   .onButton0 = {this, &VeskConquerMain::send_A07705}});
 }

@@ -3,7 +3,6 @@
 #include "bases/Sparks.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Server.h"
@@ -173,7 +172,7 @@ void VeskFleetDesign::onButtonMiniAddFleetClicked()
 {
     const auto saved = [this] {
         playSound("popup_fleetready");
-        news().afterNotices(mChanged);
+        mChanged();
     };
     order("A05000", "//_content/equipment_save.php",
           {{"f_id", mSlot},

@@ -116,11 +116,11 @@ void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
         return requestFleetNameChange();
     playSound("popup_upgrade");
     if (mChange.kind == kWeaponSlot)
-        return afterNotices({this, &VeskFleetModifyPopup::requestFleetNameChange});
+        return requestFleetNameChange();
     mStored = Fleet(reply("fleet_info")).exists();
     if (mStored)
         setStore(Fleet::pathOf(kFleetList, mChange.slot), reply("fleet_info").json());
-    afterNotices({this, &VeskFleetModifyPopup::close});
+    close();
 }
 
 void VeskFleetModifyPopup::requestFleetNameChange()

@@ -99,7 +99,7 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
         return assignHero(heroId);
     const bool swaps = fleet.hasHero(); // else the other fleet is left without one
     commonPopup2({.body = term(swaps ? "msg_fleet_hero_swap" : "msg_fleet_hero_move"),
-                  .button0 = term(swaps ? "button_fleet_change_hero" : "button_mini_add_hero"),
+                  .button0 = term(swaps ? "button_fleet_swap_hero" : "button_mini_add_hero"),
                   .heading = term("popup_alert"),
                   .onButton0 = {this, [=, this] { swaps ? send_A16004(heroId) : assignHero(heroId); }}});
 }

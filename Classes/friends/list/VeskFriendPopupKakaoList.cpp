@@ -1,6 +1,7 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
 #include "core/Dialogs.h"
+#include "core/InDoubt.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
@@ -42,7 +43,7 @@ void VeskFriendPopupKakaoList::onEnter()
 {
     Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    requestFriendList_A16031();
+    fillScreen(this, [this] { requestFriendList_A16031(); });
 }
 
 void VeskFriendPopupKakaoList::fetchFriends(const Callback<>& shown)
@@ -145,6 +146,8 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
     commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
+                  .button0 = term("button_delete_friend"),
+                  .button1 = term("button_keep_friend"),
                   .onButton0 = {this, [this, id = who.id] { requestFriendDelete_A16037(id); }}});
 }
 

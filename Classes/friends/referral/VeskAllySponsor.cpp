@@ -2,6 +2,7 @@
 
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
+#include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
 #include "core/Server.h"
 #include "data/DataItem.h"
@@ -37,7 +38,7 @@ void VeskAllySponsor::onEnter()
 {
     Layer::onEnter();
     updateStaticData();
-    send_A12930();
+    fillScreen(this, [this] { send_A12930(); });
 }
 
 void VeskAllySponsor::updateStaticData()

@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
+#include "core/InDoubt.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/Server.h"
@@ -21,7 +22,7 @@ void VeskFriendPopupReferral::bind(Binder& layout)
 void VeskFriendPopupReferral::onEnter()
 {
     Layer::onEnter();
-    send_A16051();
+    fillScreen(this, [this] { send_A16051(); });
     if (mHeaderNode) // it comes back with the list
         mHeaderNode->removeFromParent();
 }
@@ -53,7 +54,9 @@ void VeskFriendPopupReferral::onInviteButtonClicked()
     if (moduleManager().isFacebookConnected())
         moduleManager().moduleFunc(kFacebookShowFriendInvite);
     else
-        commonPopup2({.body = term("popup_go_account"), .onButton0 = {this, &Self::goInfo}});
+        commonPopup2({.body = term("popup_go_account"),
+                      .button0 = term("button_go_account"),
+                      .onButton0 = {this, &Self::goInfo}});
 }
 
 void VeskFriendPopupReferral::goInfo()

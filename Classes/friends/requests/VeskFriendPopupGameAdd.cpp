@@ -1,5 +1,6 @@
 #include "friends/requests/VeskFriendPopupGameAdd.h"
 
+#include "core/InDoubt.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 
@@ -13,5 +14,5 @@ void VeskFriendPopupGameAdd::onEnter()
 {
     Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    mSuggestions->requestFriendSuggest_A16043();
+    fillScreen(this, [this] { mSuggestions->requestFriendSuggest_A16043(); });
 }

@@ -1,5 +1,6 @@
 #include "friends/requests/VeskFriendPopupGameRequest.h"
 
+#include "core/InDoubt.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 
@@ -13,5 +14,5 @@ void VeskFriendPopupGameRequest::onEnter()
 {
     Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    mRequests->requestFriendSuggest_A16036();
+    fillScreen(this, [this] { mRequests->requestFriendSuggest_A16036(); });
 }

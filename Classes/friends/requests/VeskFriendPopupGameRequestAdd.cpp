@@ -1,6 +1,7 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
 #include "bases/RestButton.h"
+#include "core/InDoubt.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "engine/controls/Touches.h"
@@ -39,7 +40,7 @@ void VeskFriendPopupGameRequestAdd::onEnter()
     Layer::onEnter();
     if (mEditBox)
         mEditBox->setDelegate(this);
-    mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived});
+    fillScreen(this, [this] { mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived}); });
 }
 
 void VeskFriendPopupGameRequestAdd::requestsArrived()

@@ -2,7 +2,6 @@
 
 #include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -125,7 +124,7 @@ void VeskHeroNew::onReturnFromShop()
 void VeskHeroNew::onHired(const JsonView&)
 {
     mHired = true;
-    news().afterNotices({this, &VeskHeroNew::send_A16000});
+    send_A16000();
 }
 
 void VeskHeroNew::showChatReward()

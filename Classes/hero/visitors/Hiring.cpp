@@ -17,7 +17,7 @@ void noteHiredHero(const JsonView& hero)
 
 void announceHiredHero(const JsonView& hero, const Callback<>& refresh)
 {
-    announce({.kind = kHeroHired, .name = heroName(hero), .refresh = refresh});
+    announce({.kind = kHeroHired, .name = heroName(hero), .then = refresh});
 }
 
 JsonView hiredVisitor(int64_t id)

@@ -14,13 +14,9 @@ void VeskMissionRewardPopup::setData(const pugi::xml_node& mission)
 
 void VeskMissionRewardPopup::goOn()
 {
-    afterNotices({this, &VeskMissionRewardPopup::fetchList}); // the claim may have brought a level or a title
-}
-
-void VeskMissionRewardPopup::fetchList()
-{
-    if (!screen)
-        return;
-    screen->saveMissionScrollOffsetTab();
-    screen->send_A08000();
+    if (screen) {
+        screen->saveMissionScrollOffsetTab();
+        screen->send_A08000();
+    }
+    ResultPopup::goOn();
 }

@@ -19,7 +19,5 @@ protected:
     void goOn() override;
 
 private:
-    void fetchList();
-
     MissionRewardSlots mRewards;
 };

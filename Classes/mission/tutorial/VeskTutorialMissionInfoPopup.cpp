@@ -1,8 +1,8 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
-#include "bases/CloseSoon.h"
 #include "core/Features.h"
 #include "core/News.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -37,7 +37,7 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
 {
     const JsonView progress = store("info.tutorial_mission");
     const pugi::xml_node mission = tutorial().currentMission();
-    const bool isComplete = progress("status").integer() != kMissionRunning;
+    const bool isComplete = tutorialState() == TutorialState::Complete;
     mGameMain = hub;
     mMissionId = progress("id").integer();
     mTitle->setText(textOf(mission, "name"));
@@ -61,7 +61,7 @@ void VeskTutorialMissionInfoPopup::appeared()
     if (!mCompleted->isVisible())
         return;
     setButtonFullScreen(mButton0);
-    closeSoon(this);
+    closeSoon();
 }
 
 void VeskTutorialMissionInfoPopup::backKeyPressed()
@@ -71,7 +71,7 @@ void VeskTutorialMissionInfoPopup::backKeyPressed()
 
 void VeskTutorialMissionInfoPopup::closed()
 {
-    if (store("info.tutorial_mission.status").integer() > kMissionRunning)
+    if (tutorialState() == TutorialState::Complete)
         return send_A08100();
     tutorial().guidePaused = false;
     if (!tutorial().guide999())

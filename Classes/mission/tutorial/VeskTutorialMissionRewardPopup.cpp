@@ -1,8 +1,7 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
-#include "bases/CloseSoon.h"
 #include "core/News.h"
-#include "core/Store.h"
+#include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
 
@@ -24,8 +23,8 @@ void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
 void VeskTutorialMissionRewardPopup::appeared()
 {
     ResultPopup::appeared();
-    if (store("info.tutorial_mission.status").integer() == kMissionComplete)
-        closeSoon(this);
+    if (tutorialState() == TutorialState::Complete)
+        closeSoon();
 }
 
 void VeskTutorialMissionRewardPopup::backKeyPressed()

@@ -153,6 +153,7 @@ void VeskPlanetColonize::onGiveUpClicked()
         return;
     commonPopup2({.body = term("msg_planet_abandon"),
                   .button0 = term("button_planet_abandon"),
+                  .button1 = term("button_keep"),
                   .sixResources = true,
                   .costText = term("planet_abandon_recovery"),
                   .costs = gainsOf(planetUnderColonization()("abandon"), "cost_gold", "cost_mineral"),

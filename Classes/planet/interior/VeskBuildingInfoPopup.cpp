@@ -154,5 +154,5 @@ void VeskBuildingInfoPopup::showResult()
               .image = Terms::getBuildingImagePath(0, mSlot, 1),
               .name = textOf(mBuilding, "Name"),
               .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")",
-              .refresh = refresh});
+              .then = refresh});
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "bases/CloseSoon.h"
 #include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
@@ -17,6 +16,6 @@ private:
     void appeared() override
     {
         TitleGetPopup::appeared();
-        closeSoon(this);
+        closeSoon();
     }
 };

@@ -3,7 +3,6 @@
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/LostAnswer.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -154,6 +153,7 @@ void VeskHResearch::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_hyper_complete"),
                   .button0 = term("button_hyper_complet"),
+                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mFinishPrice)},
                   .onButton0 = {this, &VeskHResearch::send_A04312}});
@@ -214,7 +214,7 @@ void VeskHResearch::send_A16004(int heroId)
 {
     const auto posted = [this] {
         playSound("sound_heroebatch");
-        news().afterNotices({this, &VeskHResearch::send_A04301});
+        send_A04301();
     };
     requestHeroPost(heroId, HeroPost::HyperResearch, 0,
                     {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, posted}});

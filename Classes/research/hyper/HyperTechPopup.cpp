@@ -129,11 +129,10 @@ void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
         {this, [this, order] { showResetConfirmPopup(order); }});
 }
 
-void HyperTechPopup::confirm(const char* question, const HyperCard::Order& order,
-                             const std::function<void()>& confirmed)
+void HyperTechPopup::confirm(const char* body, const HyperCard::Order& order, const std::function<void()>& confirmed)
 {
     const int item = order.costItem;
-    commonPopup2({.body = replaceString(term(question), "{{name}}", order.name),
+    commonPopup2({.body = replaceString(term(body), "{{name}}", order.name),
                   .button0 = term("button_ok"),
                   .costText = term("cost"),
                   .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), order.cost, knowledge()}},

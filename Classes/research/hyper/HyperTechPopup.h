@@ -36,7 +36,7 @@ private:
     void onLeftButtonClicked() { turnPage(-1); }
     void onRightButtonClicked() { turnPage(1); }
 
-    void confirm(const char* question, const HyperCard::Order& order, const std::function<void()>& confirmed);
+    void confirm(const char* body, const HyperCard::Order& order, const std::function<void()>& confirmed);
     void showResetConfirmPopup(const HyperCard::Order& order);
 
     /// Sends an order, closes the popup and tells the result.

@@ -3,7 +3,6 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/LostAnswer.h"
-#include "core/News.h"
 #include "core/Openers.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
@@ -126,12 +125,7 @@ void ItemUse::showDraws()
     if (!popup)
         return;
     popup->setTitleText(mItem.field("msg_result"));
-    popup->setButton0KCallback(then(&ItemUse::reloadAfterNotices));
-}
-
-void ItemUse::reloadAfterNotices()
-{
-    news().afterNotices(mReload);
+    popup->setButton0KCallback(mReload);
 }
 
 void ItemUse::showResult()
@@ -156,7 +150,7 @@ void ItemUse::showResult()
     else if (mItem.type == Item::kTronCasket)
         popup->setButton0KCallback(then(&ItemUse::showTronPopup));
     else
-        reloadAfterNotices();
+        popup->setButton0KCallback(mReload);
 }
 
 void ItemUse::showHeroReceivePopup()

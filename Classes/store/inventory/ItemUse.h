@@ -24,7 +24,6 @@ private:
     void onRecvHeroes();
     void showDraws();
     void showResult();
-    void reloadAfterNotices();
     void showHeroReceivePopup();
     void showTronPopup();
     void goPlanet();

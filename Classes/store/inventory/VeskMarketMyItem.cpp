@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
+#include "core/InDoubt.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -45,7 +46,7 @@ void VeskMarketMyItem::onEnter()
     Layer::onEnter();
     gCurrent = this;
     chooseTab(mSort, mTab - 1);
-    sendOwnItem();
+    fillScreen(this, [this] { sendOwnItem(); });
 }
 
 void VeskMarketMyItem::onExit()

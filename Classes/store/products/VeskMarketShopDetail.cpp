@@ -4,6 +4,7 @@
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/InDoubt.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
@@ -61,7 +62,7 @@ void VeskMarketShopDetail::onEnter()
     if (mCategory == category::kBoosters)
         reloadPacket(); // the rows count the boosters' times down
     else if (!store("C12820").exists())
-        requestPriceInfo();
+        fillScreen(this, [this] { requestPriceInfo(); });
     else
         updateData();
 }

@@ -4,6 +4,7 @@
 #include "bases/Lists.h"
 #include "core/Calendar.h"
 #include "core/Features.h"
+#include "core/InDoubt.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/VeskMarketShopDetail.h"
@@ -38,7 +39,7 @@ void VeskMarketShopPackage::onEnter()
     if (VeskMarketScene* scene = VeskMarketScene::running())
         features::tagForTutorial(scene->tabView()->getTabButton(kItemShopTab), 602, 643, 0);
     if (std::exchange(mNeedsPrices, false))
-        requestPrice();
+        fillScreen(this, [this] { requestPrice(); });
     else
         createList();
 }

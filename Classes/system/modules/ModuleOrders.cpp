@@ -61,6 +61,7 @@ void VeskSystemModule::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_identify_stop"),
                   .button0 = term("button_analysis_stop"),
+                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mCrystalPrice)},
                   .onButton0 = {this, &VeskSystemModule::send_A13003}});

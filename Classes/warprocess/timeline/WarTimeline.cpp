@@ -315,6 +315,15 @@ void WarTimeline::holdLastSkill(float death)
         mLastSkill->death = death;
 }
 
+/// Of a skill that is under way.
+void WarTimeline::furtherVolley(Action& action)
+{
+    const WarShot& last = fullVolley(action, mClock);
+    action.actionEnd = last.hit;
+    action.endTime = action.nextClock = last.hit + 0.05f;
+    holdLastSkill(action.endTime + 1.0f);
+}
+
 void WarTimeline::shipByShip(Action& action)
 {
     if (!continues(action))
@@ -339,10 +348,7 @@ void WarTimeline::volleys(Action& action)
     if (continues(action)) {
         if (weakens)
             mLastSkillStart += 0.1f;
-        const WarShot& last = fullVolley(action, mClock);
-        action.actionEnd = last.hit;
-        action.endTime = action.nextClock = last.hit + 0.05f;
-        holdLastSkill(action.endTime + 1.0f);
+        furtherVolley(action);
         mContinued = true;
     } else
         rememberShot(useSkill(action));
@@ -474,10 +480,7 @@ void WarTimeline::drains(Action& action)
         action.endTime = packed.skill->death;
         gain(action, packed.skill->death - packed.skill->birth);
     } else if (action.data.skill == kSoulDrinker) {
-        const WarShot& last = fullVolley(action, mClock);
-        action.actionEnd = last.hit;
-        action.endTime = action.nextClock = last.hit + 0.05f;
-        holdLastSkill(action.endTime + 1.0f);
+        furtherVolley(action);
     } else if (continues(action) && attacker == mPreviousAttacker) {
         mLastSkillStart += 0.2f;
         action.actionEnd = mScript.addNumber(WarShot::Kind::Damage, action.data, mClock).hit;

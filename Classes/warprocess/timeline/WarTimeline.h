@@ -68,6 +68,7 @@ private:
     void addHit(Action& action, float birth);
     void holdLastSkill(float death);
     WarShot& fullVolley(const Action& action, float birth);
+    void furtherVolley(Action& action);
     std::vector<WarSkillTarget> openingTargets(Action& action) const;
     bool continues(const Action& action) const { return mSameSkillChain && action.data.skill == mPreviousSkill; }
 

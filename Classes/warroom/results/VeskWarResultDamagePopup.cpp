@@ -1,6 +1,5 @@
 #include "warroom/results/VeskWarResultDamagePopup.h"
 
-#include "bases/CloseSoon.h"
 #include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
@@ -65,12 +64,11 @@ void VeskWarResultDamagePopup::closed()
     constexpr float kReadSeconds = 2.5f;
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
-    if (mKind->isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
-        closeSoon(
-            announce({.name = term("result_raid_clear"), .then = {this, &VeskWarResultDamagePopup::send_A01200}}),
-            kReadSeconds);
-    else
-        afterNotices({this, [kind = mKind] { leaveBattle(*kind); }});
+    if (!mKind->isAgainst(WarKind::Against::Boss) || BattleResult().code != BattleResult::kBossFinished)
+        return afterNotices({this, [kind = mKind] { leaveBattle(*kind); }});
+    const Callback<> next{this, &VeskWarResultDamagePopup::send_A01200};
+    if (auto* slain = announce({.name = term("result_raid_clear"), .then = next}))
+        slain->closeSoon(kReadSeconds);
 }
 
 void VeskWarResultDamagePopup::send_A01200()

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
+#include "warroom/results/BattleResult.h"
 
 void VeskWarResultDamagePopupOne::bind(Binder& layout)
 {
@@ -22,12 +23,13 @@ void VeskWarResultDamagePopupOne::show(const JsonView& fleet, bool boosted)
     mShipOwn->setText(std::to_string(figure("number")));
     const int64_t lost = figure("number_1") + figure("number_2");
     mShipLost->setText("- " + std::to_string(lost));
-    mShipLost->setVisible(lost > 0);
+    mShipLost->setVisible(lost > 0 && !runningWarKind().forPractice); // there all ships come back
 
     const int64_t levelStart = figure("exp4"), gain = figure("exp3");
     const int64_t before = figure("exp1") - levelStart, needed = figure("exp2") - levelStart;
     mExpTotal->setText(filledInOrder("%d / %d", {std::max<int64_t>(before + gain, 0), needed}));
     mExpGain->setText("+ " + std::to_string(gain));
+    mExpGain->setVisible(gain != 0);
     setGainBar(mCurBar, mExpGainBar, before, gain, needed);
     mExpBooster->setVisible(boosted);
 }

@@ -1,7 +1,6 @@
 #include "warroom/results/VeskWarResultPointPopup.h"
 
 #include "bases/Bars.h"
-#include "bases/CloseSoon.h"
 #include "core/Format.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
@@ -162,7 +161,7 @@ void VeskWarResultPointPopup::appeared()
     }
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
     if (mResult.won() && mResult.code != BattleResult::kBossHurt && !mPointNumber->isVisible())
-        closeSoon(this); // it says no more than the title of the next one
+        closeSoon(); // it says no more than the title of the next one
 }
 
 void VeskWarResultPointPopup::goOn()

@@ -140,6 +140,9 @@ void VeskWarResultRewardPopup::showSides()
     const int race = ownRace();
     const bool isPoint = mKind->isAgainst(Against::Captain), isRaid = mKind->isAgainst(Against::Boss);
     const Combatant own = Combatant::player(), other = Combatant::against(*mKind);
+    if (mKind->forPractice) // nothing is lost
+        for (const BattleSide& side : {mMine, mTarget})
+            side.setCaption(term("war_result_hit"));
     mMine.show(race, own.name, own.levelText(" "), Losses::of(store("C07100.result.m_fleet")));
     mTarget.show(isPoint || isRaid ? 0 : 3 - race, other.name,
                  isPoint ? features::exploreEnemyLevel() : other.levelText(" "),

@@ -26,6 +26,6 @@ void VeskWarSituationRoomMakeAllPopup::sendOrder()
 void VeskWarSituationRoomMakeAllPopup::storeShips()
 {
     for (int slot = 0; slot < kPositions; ++slot)
-        if (const Fleet fleet(mRecord, slot); fleet.hasHero())
+        if (const Fleet fleet(mRecord, slot); fleet.shipCap() > fleet.ships()) // a swapped hero may lead too many
             setStore(Fleet::pathOf(mRecord, slot) + ".number", Json::Int64{fleet.shipCap()});
 }

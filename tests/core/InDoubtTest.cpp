@@ -1,0 +1,44 @@
+#include "start/screens/WaysIn.h"
+#include "tests/support/Game.h"
+
+using InDoubtTest = GameTest;
+
+TEST_F(InDoubtTest, APopupOpenedBeforeAnOrdersOutcomeIsKnownTurnsTrueWithIt)
+{
+    open("VeskBuildingInfoPopup");
+    const int level = std::stoi(text("mBuildingLevelContents"));
+    server.fail(""); // after the galaxy has done it
+    tap("VeskBuildingInfoPopup/mButton0");
+    back();
+    tap("mBuilding1Button");
+    server.forget("");
+    ASSERT_TRUE(waitUntil([this] { return shown("VeskActionPopup"); }, 60)) << "the balance is asked for by itself";
+    dismissResult();
+    EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + 1)) << "its price would be another one";
+}
+
+TEST_F(InDoubtTest, AScreenOpenedOnADeadLineIsFilledOnceTheServerIsHeardFromAgain)
+{
+    enterHub();
+    server.fail("");
+    openByName("VeskWarSituationRoom");
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
+    EXPECT_EQ(text("mFormationTxt"), "");
+    server.forget("");
+    EXPECT_TRUE(waitUntil([this] { return text("mFormationTxt") != ""; }, 60));
+    settle();
+    EXPECT_FALSE(popups().hasPopup(tags::kError)) << "it said to try again";
+}
+
+TEST_F(InDoubtTest, WhatABattleAwaitsIsToldThere)
+{
+    open("VeskWarResultSelectPopup");
+    stage().mainTop = nullptr; // as in a replay
+    server.fail("");
+    tap("mCardBtn1");
+    tap("Popup1Full/mButton0");
+    tap("mCardBtn2");
+    EXPECT_EQ(server.count("A17003"), 1) << "a second card costs crystals";
+    server.forget("");
+    EXPECT_TRUE(waitUntil([this] { return says("among your items"); }, 60));
+}
