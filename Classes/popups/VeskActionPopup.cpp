@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
@@ -230,7 +231,8 @@ VeskActionPopup* announce(const Deed& deed)
         deed.then();
         return nullptr;
     }
-    popup->setButton0KCallback(deed.then);
+    auto* screen = dynamic_cast<Node*>(deed.then.target());
+    popup->setButton0KCallback({deed.then.target(), [screen, then = deed.then] { fillScreen(screen, then); }});
     if (!deed.title.empty())
         popup->setActionTitle(deed.title);
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())
