@@ -52,7 +52,6 @@ public:
     void onEnter() override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
     /// Notices wait while it closes, since its last step may show a result.
     bool holdsNotices() const override { return isClosing(); }
 

@@ -59,13 +59,10 @@ void Popups::closePopup(int tag)
 void Popups::pressBackKey(Node* popup)
 {
     const Ref<Node> held = popup;
-    if (auto* own = dynamic_cast<HearsBackKey*>(popup)) {
+    if (auto* own = dynamic_cast<HearsBackKey*>(popup))
         own->backKeyPressed();
-    } else if (popup->listensToTimelines() && popup->timelines() && popup->timelines()->has("disappear")) {
-        popup->timelineEnded("disappear");
-    } else {
+    else
         popup->removeFromParent();
-    }
 }
 
 Node* Popups::front() const

@@ -37,7 +37,6 @@ public:
     bool touchBegan(Touch*) override { return true; }
     bool backPressed() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
     /// The next entry is the first since the sign-in: the title sets it.
     static inline bool mbIsFirstEnter = true;

@@ -11,7 +11,6 @@ class VeskGameMainPackage : public Node
 public:
     void bind(Binder& layout) override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
     /// Takes the package's tag and pictures. The banner is hidden afterwards, until the hub shows it.
     void refreshCode(int code);

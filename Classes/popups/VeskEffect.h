@@ -16,7 +16,6 @@ public:
     void bind(Binder& layout) override;
     void onEnter() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     Ref<Label> mTitle;
@@ -31,7 +30,6 @@ public:
     void setEffectEndCallback(const Callback<>& callback) { mEnd = callback; }
     void onEnter() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     Callback<> mEnd;

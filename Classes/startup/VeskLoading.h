@@ -28,7 +28,6 @@ public:
     /// Ends the game once the loading has stopped at a network error.
     bool backPressed() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
     void registerTouches() override;
     bool touchBegan(Touch*) override { return true; }
     void touchEnded(Touch* touch) override;

@@ -149,8 +149,6 @@ public:
     void runTimeline(const std::string& name);
     /// The end of a timeline, told from the frame loop.
     virtual void timelineEnded(const std::string& name) {}
-    /// A layout's class answers true when it waits for the ends of its timelines (popups do).
-    virtual bool listensToTimelines() const { return false; }
 
     /// How it goes along when the window changes its shape; the layout says so. See ResizeRules.h.
     struct Hanging {

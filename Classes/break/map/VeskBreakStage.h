@@ -27,7 +27,6 @@ public:
 
     void bind(Binder& layout) override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     void showNextStar();

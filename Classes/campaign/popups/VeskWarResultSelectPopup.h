@@ -17,7 +17,6 @@ public:
     void onEnter() override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     enum class Step { Choosing, Waiting, Revealing, Revealed, Withdrawing, Leaving };

@@ -14,7 +14,6 @@ public:
         mDayNum->setText(std::to_string(day));
     }
     void timelineEnded(const std::string&) override { onStamped(); }
-    bool listensToTimelines() const override { return true; }
 
     Callback<> onStamped;
 };

@@ -17,7 +17,6 @@ public:
     void bind(Binder& layout) override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     static constexpr int kView = 1500;

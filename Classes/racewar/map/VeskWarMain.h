@@ -14,7 +14,6 @@ public:
     void bind(Binder& layout) override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     struct Region {

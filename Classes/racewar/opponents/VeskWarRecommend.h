@@ -14,7 +14,6 @@ public:
     void onEnter() override;
     void update(float dt) override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     static constexpr int kView = 1508;

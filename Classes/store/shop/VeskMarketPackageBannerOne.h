@@ -22,7 +22,6 @@ public:
 
     void bind(Binder& layout) override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 protected:
     void fill() override;

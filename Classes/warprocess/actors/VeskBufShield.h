@@ -17,7 +17,6 @@ public:
 
     void onEnter() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 private:
     bool mHoldsDamage = false;

@@ -32,7 +32,6 @@ public:
 
     void onEnter() override;
     void timelineEnded(const std::string& name) override;
-    bool listensToTimelines() const override { return true; }
 
 protected:
     void bind(Binder& layout) override;
