@@ -40,7 +40,7 @@ void VeskFleetOwn::bind(Binder& layout)
 
 void VeskFleetOwn::fill()
 {
-    if (!std::exchange(mAsked, true))
+    if (!mLoaded)
         sendFleetInfo();
 }
 

@@ -29,7 +29,7 @@ private:
     std::vector<Node*> makeCells();
     void onRecvPacket();
 
-    bool mAsked = false, mLoaded = false;
+    bool mLoaded = false;
     Ref<ScrollView> mFleetScroll;
     Ref<Label> mFleetScaleCur;
 };
