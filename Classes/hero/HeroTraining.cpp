@@ -96,7 +96,9 @@ void VeskHeroManage::send_A16066(const std::string& effect)
 
 void VeskHeroManage::send_A16015()
 {
-    train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote");
+    const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
+    train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote",
+          DataSkill::getSkillNameById(DataSkill::getAdvSkillID(skill)));
 }
 
 void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& refresh)
