@@ -47,11 +47,9 @@ void FeatureScene::onEnter()
 {
     features::adoptTopBar(mVeskMainTop); // first: a war room that lies over the page brings its own
     Scene::onEnter();
-    fillScreen(this, [this] {
-        if (!std::exchange(mEntered, true))
-            showFirstPage();
-        fill();
-    });
+    if (!std::exchange(mEntered, true))
+        fillScreen(this, [this] { showFirstPage(); });
+    fillScreen(this, [this] { fill(); });
     updateTab();
     if (!mLayoutRoot)
         return;

@@ -4,10 +4,8 @@
 #include "core/GrowingPause.h"
 #include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
-#include "core/Popups.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
-#include "core/Tags.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Downloads.h"
@@ -62,63 +60,8 @@ private:
 std::map<std::string, Unasked> unasked;
 bool sendsUnasked = false, hasLeft = false;
 
-/// A request, with what it takes to send it again.
-struct Sent {
-    std::string id, address;
-    ReplyHandler handler;
-    SendOptions options;
-    Weak<Node> scene; // another one asks for itself
-    std::string lostOrder;
-    bool isWanted = false; // the player has tapped, and hears of its failure too
-    Weak<Node> screen{};   // it was asked in order to fill this one
-    int triesLeft = 0;     // for such a question
-
-    bool isNeeded() const { return scene && (triesLeft == 0 || (screen && screen->isRunning())); }
-};
-
-/// Questions that leave when the server is heard from again. They came up while the status page was asked, mostly for
-/// what an order has changed whose answer was lost: on a dead line they would only hold the player up once more. Or
-/// they got lost, and a screen stands half empty.
-std::vector<Sent> held;
-const Sent* leaving = nullptr;
-
-Weak<Node> screenBeingFilled;
-
-/// What is asked meanwhile belongs to that screen.
-void whileFilling(const Weak<Node>& screen, const std::function<void()>& code)
-{
-    const Weak<Node> before = std::exchange(screenBeingFilled, screen);
-    code();
-    screenBeingFilled = before;
-}
-
-/// Screens that a tap has opened while questions were held, and how they are filled.
-std::vector<std::pair<Weak<Node>, std::function<void()>>> filledInDoubt;
-bool isAnswering = false;
-
 /// Lives as long as the status page is awaited.
 std::weak_ptr<void> statusCheck;
-
-bool sendHeld(bool isWanted = false)
-{
-    for (Sent& question : std::exchange(held, {})) {
-        if (question.scene && question.scene != runningScene()) {
-            held.push_back(question); // covered
-        } else if (question.isNeeded()) {
-            question.isWanted = isWanted;
-            leaving = &question;
-            HttpGet::getInstance()->send(question.id, question.address, question.handler, question.options);
-        }
-    }
-    return std::exchange(leaving, nullptr);
-}
-
-void fillAgain()
-{
-    for (const auto& [screen, fill] : std::exchange(filledInDoubt, {}))
-        if (screen && screen->isRunning())
-            whileFilling(screen, fill);
-}
 
 /// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
 std::string answeredRequest(const Reply& reply, const std::string& sent)
@@ -167,9 +110,12 @@ std::string base64_encode(const std::string& bytes)
 class Exchange : public Object
 {
 public:
-    Exchange(Sent sent, bool isAwaited, Unasked* unasked)
-        : mSent(std::move(sent)), mWasHeld(leaving), mIsAwaited(isAwaited), mUnasked(unasked)
+    Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited, Unasked* unasked)
+        : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited), mUnasked(unasked),
+          mHeld(inDoubt().leaving())
     {
+        if (mOptions.canWait && !unasked && !mHeld)
+            mFilling = inDoubt().filling();
         awaited += mIsAwaited;
     }
     ~Exchange() override
@@ -184,17 +130,17 @@ public:
         letGo();
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
-        if (mWasHeld && !response.succeeded) {
+        if (mHeld && !response.succeeded) {
             if (response.status < 300) // no answer came; a page that refuses would do so for ever
-                holdAgain();
-            if (mSent.isWanted)
-                http->processCommon(response, mSent.options, reply);
+                inDoubt().hold(*mHeld);
+            if (mHeld->isWanted)
+                http->processCommon(response, mOptions, reply);
             else
                 waiting().hideWaiting();
             return awaitTheRest();
         }
         const bool accepted =
-            mUnasked ? http->processUnasked(response, reply) : http->processCommon(response, mSent.options, reply);
+            mUnasked ? http->processUnasked(response, reply) : http->processCommon(response, mOptions, reply);
         if (mUnasked)
             mUnasked->ended(accepted);
         reply.mAccepted = accepted;
@@ -203,36 +149,26 @@ public:
         if (accepted && !mUnasked && !reply.body().at("info").empty())
             for (const char* balance : {"A01200", "A12820"})
                 unasked[balance].beginAnew(); // the next loss is another one
-        if (accepted && mWasHeld && mSent.triesLeft > 0)
-            popups().closePopup(tags::kError); // it said to try again
-        isAnswering = true;
-        whileFilling(mSent.screen, [&] { mSent.handler(reply); });
-        isAnswering = false;
-        if (mSent.triesLeft > 0 && reply.isLost())
-            holdAgain();
+        const bool isHeard = accepted && statusCheck.expired();
+        if (isHeard)
+            inDoubt().sendQuestions();
+        inDoubt().goOn(mFilling, [&] { mHandler(reply); });
+        if (mFilling && reply.isLost())
+            inDoubt().answerWasLost(*mFilling);
         awaitTheRest();
-        if (!accepted || !statusCheck.expired())
-            return;
-        sendHeld();
-        if (awaited == 0)
-            fillAgain();
+        if (isHeard && awaited == 0)
+            inDoubt().fillScreens();
     }
 
 private:
     void letGo() { awaited -= std::exchange(mIsAwaited, false); }
 
-    /// A page that hangs while all others answer must not hold the player up for ever.
-    void holdAgain()
-    {
-        if (mSent.triesLeft != 1)
-            held.push_back(mSent);
-        if (mSent.triesLeft > 1)
-            --held.back().triesLeft;
-    }
-
-    Sent mSent;
-    bool mWasHeld, mIsAwaited;
+    ReplyHandler mHandler;
+    SendOptions mOptions;
+    bool mIsAwaited;
     Unasked* mUnasked;
+    std::optional<InDoubt::Question> mHeld;
+    std::shared_ptr<InDoubt::Filling> mFilling;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -275,18 +211,8 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
                    const SendOptions& options)
 {
-    constexpr int kTries = 3;
-    Sent sent{id, address, handler.holding(), options, runningScene(), mLostOrder};
-    if (leaving) {
-        sent = *leaving;
-    } else if (options.canWait && !sendsUnasked && screenBeingFilled) {
-        sent.screen = screenBeingFilled;
-        sent.triesLeft = kTries;
-    }
-    if (options.canWait && !statusCheck.expired() && !sendsUnasked) {
-        held.push_back(sent);
-        return;
-    }
+    if (options.canWait && !statusCheck.expired() && !sendsUnasked)
+        return inDoubt().hold({id, address, handler.holding(), options, runningScene(), mLostOrder});
     Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
     if (quietly && !quietly->mayLeave())
         return;
@@ -296,7 +222,7 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
     if (quietly)
         quietly->left();
     hasLeft = true;
-    Exchange* exchange = handler ? create<Exchange>(std::move(sent), isAwaited, quietly) : nullptr;
+    Exchange* exchange = handler ? create<Exchange>(handler, options, isAwaited, quietly) : nullptr;
     transmit(id, address, options.body, {exchange, &Exchange::arrived});
 }
 
@@ -313,28 +239,12 @@ bool sendUnasked(const std::function<void()>& ask)
 
 bool sendHeldQuestions(const std::string& lostOrder)
 {
-    const bool any = std::ranges::count(held, lostOrder, &Sent::lostOrder) > 0;
-    return any && !sendsUnasked && statusCheck.expired() && sendHeld(true);
+    return inDoubt().knowsOrder(lostOrder) && !sendsUnasked && statusCheck.expired() && inDoubt().sendQuestions(true);
 }
 
 void forgetHeldQuestions()
 {
-    held.clear();
-    filledInDoubt.clear();
-}
-
-bool hasHeldQuestions()
-{
-    return !held.empty();
-}
-
-void fillScreen(Node* screen, const std::function<void()>& fill)
-{
-    std::erase_if(held, [&](const Sent& question) { return question.triesLeft > 0 && question.screen == screen; });
-    const auto awaits = [](const Sent& question) { return question.scene == runningScene(); };
-    if (!isAnswering && std::ranges::any_of(held, awaits))
-        filledInDoubt.emplace_back(screen, fill);
-    whileFilling(screen, fill);
+    inDoubt().forget();
 }
 
 void HttpGet::sendServerCheck()
@@ -349,9 +259,9 @@ void HttpGet::sendServerCheck()
         awaitTheRest();
         if (!response.succeeded || !statusCheck.expired())
             return;
-        for (Sent& question : held)
-            question.scene = runningScene(); // who has asked it and left meanwhile still expects the answer
-        sendHeld();
+        inDoubt().followTo(runningScene());
+        if (!inDoubt().sendQuestions())
+            inDoubt().fillScreens();
     };
     statusCheck = check;
     waiting().showWaiting();

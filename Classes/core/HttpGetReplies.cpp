@@ -379,7 +379,7 @@ void HttpGet::refreshBalance(float delay)
 
 void HttpGet::askForBalance(float)
 {
-    const bool isSeen = stage().mainTop || hasHeldQuestions(); // a battle has no top bar, but may await its reward
+    const bool isSeen = stage().mainTop || !inDoubt().isEmpty(); // a battle has no top bar, but may await its reward
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well

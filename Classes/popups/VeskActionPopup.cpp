@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
@@ -189,6 +190,12 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
         mDesc->setVisible(false);
 }
 
+void VeskActionPopup::setActionHero(int heroImage, int skillId)
+{
+    Terms::setHeroImageLarge(mImage, heroImage, skillId);
+    shrinkToBox(mImage);
+}
+
 void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 {
     if (!mItemGroup[0] || !mItemGroup[1] || !mItemGroup[2])
@@ -224,10 +231,16 @@ VeskActionPopup* announce(const Deed& deed)
         deed.then();
         return nullptr;
     }
-    popup->setButton0KCallback(deed.then);
+    auto* screen = dynamic_cast<Node*>(deed.then.target());
+    popup->setButton0KCallback({deed.then.target(), [screen, then = deed.then] { fillScreen(screen, then); }});
     if (!deed.title.empty())
         popup->setActionTitle(deed.title);
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;
+}
+
+Order thenTell(Object* screen, const Deed& deed)
+{
+    return {.ifLost = deed.then, .done = {screen, [deed] { announce(deed); }}};
 }

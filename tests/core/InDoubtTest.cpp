@@ -1,3 +1,4 @@
+#include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
@@ -41,4 +42,17 @@ TEST_F(InDoubtTest, WhatABattleAwaitsIsToldThere)
     EXPECT_EQ(server.count("A17003"), 1) << "a second card costs crystals";
     server.forget("");
     EXPECT_TRUE(waitUntil([this] { return says("among your items"); }, 60));
+}
+
+TEST_F(InDoubtTest, WhatAResultHasChangedIsFetchedInTheEnd)
+{
+    open("VeskBuildingInfoPopup");
+    const int level = std::stoi(text("mBuildingLevelContents"));
+    tap("VeskBuildingInfoPopup/mButton0");
+    server.fail("");
+    dismissResult();
+    tap("Popup1Full/mButton0");
+    EXPECT_FALSE(says(format("%d Lv.", level + 1)));
+    server.forget("");
+    EXPECT_TRUE(waitUntil([&] { return says(format("%d Lv.", level + 1)); }, 60));
 }

@@ -6,6 +6,7 @@
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
+#include "core/InDoubt.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -131,7 +132,7 @@ void VeskConquerMain::onHelpButtonClicked()
 
 void VeskConquerMain::send_A07700()
 {
-    requestConquest({this, &VeskConquerMain::onRecvState});
+    fillScreen(this, [this] { requestConquest({this, &VeskConquerMain::onRecvState}); });
 }
 
 void VeskConquerMain::send_A07705()

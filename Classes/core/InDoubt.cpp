@@ -1,0 +1,88 @@
+#include "core/InDoubt.h"
+
+#include "core/Popups.h"
+#include "core/Shared.h"
+#include "core/Tags.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+InDoubt& inDoubt()
+{
+    return shared<InDoubt>();
+}
+
+// --- Questions ---
+
+bool InDoubt::sendQuestions(bool isWanted)
+{
+    bool any = false;
+    for (const Question& question : std::exchange(mQuestions, {})) {
+        if (question.scene && question.scene != runningScene()) {
+            hold(question); // covered
+        } else if (question.scene) {
+            any = true;
+            mLeaving = question;
+            mLeaving->isWanted = isWanted;
+            HttpGet::getInstance()->send(question.id, question.address, question.handler, question.options);
+        }
+    }
+    mLeaving.reset();
+    return any;
+}
+
+bool InDoubt::knowsOrder(const std::string& lost) const
+{
+    return std::ranges::count(mQuestions, lost, &Question::lostOrder) > 0;
+}
+
+void InDoubt::followTo(Scene* scene)
+{
+    for (Question& question : mQuestions)
+        question.scene = scene;
+}
+
+void InDoubt::forget()
+{
+    mQuestions.clear();
+    mScreens.clear();
+}
+
+// --- Screens ---
+
+void fillScreen(Node* screen, const std::function<void()>& fill)
+{
+    inDoubt().fillScreen({screen, fill});
+}
+
+void InDoubt::fillScreen(const Filling& filling)
+{
+    std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
+    if (std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); }))
+        mScreens.push_back(filling);
+    goOn(std::make_shared<Filling>(filling), filling.fill);
+}
+
+void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
+{
+    const auto before = std::exchange(mFilling, filling);
+    step();
+    mFilling = before;
+}
+
+void InDoubt::answerWasLost(Filling filling)
+{
+    filling.lacksAnswer = true;
+    mScreens.push_back(std::move(filling));
+}
+
+void InDoubt::fillScreens()
+{
+    for (const Filling& each : std::exchange(mScreens, {})) {
+        if (!each.screen || !each.screen->isRunning())
+            continue;
+        if (each.lacksAnswer)
+            popups().closePopup(tags::kError); // it said to try again
+        goOn(nullptr, each.fill);
+    }
+}
