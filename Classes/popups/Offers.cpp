@@ -102,8 +102,10 @@ void Offers::goShopByError(int code, const Callback<>& afterShop)
         mAfterShop = afterShop;
         mLeftForShop = runningScene();
     }
-    if (features::pushShop(code) && TabView::active())
-        TabView::active()->showMenu(true);
+    if (!features::pushShop(code) || !TabView::active())
+        return;
+    TabView::active()->showMenu(true);
+    TabView::active()->setLeavesScene(mLeftForShop.get()); // "home" would give up what the player was about to do
 }
 
 /// A frame after a shop has left the stage, when the whole scene beneath has entered and popups can open.

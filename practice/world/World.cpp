@@ -46,7 +46,13 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
     return answers;
 }
 
-static const int kReactorCell = 121;
+/// The game offers to use one when action points run out, whichever there is.
+static int64_t reactorCells(Empire& empire)
+{
+    constexpr int kReactorCell = 121, kSmallReactorCell = 122;
+    return empire.itemNumber(kReactorCell) + empire.itemNumber(kSmallReactorCell);
+}
+
 static const int64_t kVeteran = 1001;
 static const char* const kStatusPage = "A00000";
 
@@ -265,7 +271,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, c
             steps.afterAnswer(empire, request, reply);
 
     // The player's state and the notices go with every reply; what has just happened is told once.
-    empire.info()["resource"]["ap"]["num"] = whole(empire.itemNumber(kReactorCell));
+    empire.info()["resource"]["ap"]["num"] = whole(reactorCells(empire));
     for (const char* part :
          {"info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league"})
         if (empire.has(part) && !reply.more.isMember(part))
@@ -309,9 +315,8 @@ PracticeReply World::decide(const PracticeRequest& request)
             if (reply.error == refusal::kNone)
                 return reply;
             takeBack();
-            // The offer that follows a shortage of action points tells how many cells are left.
             if (!reply.more.isMember("sub"))
-                reply.more["sub"] = whole(asking->itemNumber(kReactorCell));
+                reply.more["sub"] = whole(reactorCells(*asking));
             return reply;
         }
     } catch (const std::exception& fault) {

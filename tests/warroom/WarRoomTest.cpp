@@ -1,3 +1,4 @@
+#include "data/Terms.h"
 #include "practice/shared/Rivals.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warprocess/VeskWarProcessScene.h"
@@ -87,6 +88,20 @@ TEST_F(WarRoom, AnAttackTakesTheActionPointsThatItsButtonNames)
     const std::string price = text("mActionPointCost");
     tap("mButtonWarStart");
     EXPECT_EQ(price, std::to_string(before - store("info.resource.ap.cur").number()));
+}
+
+TEST_F(WarRoom, WithoutActionPointsTheSmallReactorCellsAreOfferedToo)
+{
+    changeEmpire([](Empire& empire) {
+        empire.addItem(121, -empire.itemNumber(121));
+        empire.info()["resource"]["ap"]["cur"] = 0;
+    });
+    enter({.type = kWarOfRaces, .targetId = mRival});
+    tap("mButtonWarStart");
+    EXPECT_EQ(text("Popup2Full/mButton0"), term("button_use_apitem"));
+    tap("Popup2Full/mButton0");
+    dismissResult();
+    EXPECT_GE(store("info.resource.ap.cur").number(), 10);
 }
 
 TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)

@@ -95,10 +95,8 @@ public:
     {
         ASSERT_TRUE(waitUntil([] { return offers().inShop; }));
         settle();
-        for (int presses = 0; presses < 3 && offers().inShop; ++presses) { // it may open on a page within its tab
-            back();
-            settle();
-        }
+        back();
+        settle();
         EXPECT_FALSE(offers().inShop);
         wait(1);
     }

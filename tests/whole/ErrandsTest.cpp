@@ -81,7 +81,6 @@ TEST_F(ErrandsTest, AShortageLeadsThroughTheShopBackToTheOrderWithNewsOnTheWay)
     tap("VeskMarketShopDetailOne/onBackButtonClicked");
     tapWithNews("mButtonConfirm", "VeskMarketShopDetailOne");
     back();
-    back();
     tapWithNews("mButtonShipProductionConfirm", "VeskFleetInfo");
     EXPECT_GT(fleet()["number"].asInt(), ships);
     EXPECT_EQ(text("VeskFleetInfo/mShipNum"), fleet()["number"].asString());

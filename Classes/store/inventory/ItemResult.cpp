@@ -93,4 +93,6 @@ ItemResult::ItemResult(const Item& item, const ItemYield& yield)
         image = gain.image;
         text = gain.text;
     }
+    if (item.type == Item::kActionPoints && yield.first > 0) // which cell it was: small ones stand in for large
+        title = DataItem::getDataById(static_cast<int>(yield.first), "msg_result");
 }
