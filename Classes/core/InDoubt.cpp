@@ -60,7 +60,8 @@ void InDoubt::fillScreen(const Filling& filling)
     std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
     if (std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); }))
         mScreens.push_back(filling);
-    goOn(std::make_shared<Filling>(filling), filling.fill);
+    const bool isAgain = mFilling && mFilling->lacksAnswer; // a page that hangs mustn't be asked for ever
+    goOn(std::make_shared<Filling>(Filling{filling.screen, filling.fill, isAgain}), filling.fill);
 }
 
 void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
