@@ -121,7 +121,7 @@ void VeskGameMain::bind(Binder& layout)
          mScrollViewTop, mScrollViewCenter, mGameMainPackage);
     // Parts of the hub come with layouts of their own.
     BIND_OPTIONAL(layout, mPlanetInfo, mFleetInfo, mHeroInfo, mExploreInfo, mResearchInfo, mConquerInfo, mRaidInfo,
-                  mRaidImg, mRaidCurHp, mRaidAlertIcon, mBreakNode, mVeskWarMiniMap);
+                  mRaidImg, mRaidCurHp, mRaidAlertIcon, mBreakNode, mVeskWarMiniMap, mExplorePicture, mFleetPicture);
     bindMenus(layout);
     bindNotices(layout);
 }
@@ -336,6 +336,9 @@ void VeskGameMain::updateData()
     setText(mHeroInfo, std::to_string(user("hero_num").number()));
     mAllyInfo->setText(std::to_string(user("allynum").number()));
     mNotifyTutorialMissionIcon->setImage(Terms::getAideImagePath(user("r_id").integer()));
+    // Each race flies ships of its own.
+    setImage(mExplorePicture, format("img/hub/card-explore-%d.png", ownRace()));
+    setImage(mFleetPicture, format("img/hub/card-fleet-%d.png", ownRace()));
     setShown(mRaidImg, false);
     if (!store("C01200").empty()) {
         updateProgressLabels();

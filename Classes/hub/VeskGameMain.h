@@ -54,6 +54,7 @@ public:
     bool isTutorialMissionWaiting() const { return mTutorialMission.button->isEnabled(); }
     /// Each mission once, when the player comes back to the hub or has finished the one before in a popup over it.
     void announceTutorialMission();
+    void tutorialMissionTold(int mission) { mLastTutorialMissionId = mission; }
 
     // --- Menus and their requests (HubMenus.cpp) ---
     /// For a reply that comes while this still is the player's hub: its request keeps the hub alive.
@@ -179,7 +180,7 @@ private:
     std::vector<MenuEntry> mMenus;
     Ref<Label> mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo;
     Ref<Label> mConquerInfo, mRaidInfo;
-    Ref<Sprite> mRaidImg, mRaidAlertIcon, mNotifyTutorialMissionIcon;
+    Ref<Sprite> mRaidImg, mRaidAlertIcon, mNotifyTutorialMissionIcon, mExplorePicture, mFleetPicture;
     Ref<NinePatch> mRaidCurHp;
     Ref<Node> mBreakNode, mLeftMenuContents, mTopContent, mCenterContent;
     Ref<ScrollView> mLeftMenuScroll, mScrollViewTop, mScrollViewCenter;

@@ -2,7 +2,7 @@
 
 #include "bases/Reward.h"
 
-/// The three slots in which popups and rows show what a mission brings.
+/// The three slots in which popups and rows show what a mission brings, and the mission's name where there is room.
 class MissionRewardSlots
 {
 public:
@@ -15,5 +15,6 @@ public:
 
 private:
     RewardSlots mSlots;
+    Ref<Label> mMission;
     size_t mUsed = 0;
 };

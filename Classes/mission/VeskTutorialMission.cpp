@@ -230,18 +230,23 @@ void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
             const auto offerClaim = [this](float) { showTutorialMissionPopup(nullptr); };
             return mainScheduler().once(Callback<float>(this, offerClaim), 0);
         }
-        guidePaused = false;
-        if (guide999())
-            return;
-        processTutorialMission();
-        // The mission before was done early, far from where this one begins.
-        if (!isOnTheWay())
-            leadToHub();
+        resume();
     } else if (mMission.child("start_scene")) {
         say(mMission, "start_scene");
     } else {
         showTutorialMissionPopup(nullptr);
     }
+}
+
+void VeskTutorialMission::resume()
+{
+    guidePaused = false;
+    if (guide999())
+        return;
+    processTutorialMission();
+    // The mission before was done far from where this one begins.
+    if (isGuiding() && !isOnTheWay())
+        leadToHub();
 }
 
 void VeskTutorialMission::processTutorialMission()

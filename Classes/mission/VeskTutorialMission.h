@@ -44,6 +44,8 @@ public:
     pugi::xml_node currentMission() const { return mMission; }
     const pugi::xml_document& missionDocument() const { return mMissionDocument; }
     void startThisTutorialMission(bool fromMainScreen);
+    /// Points at the mission's next step, or at the way to it.
+    void resume();
     /// Moves the arrow to the last step whose element is there.
     void processTutorialMission();
     /// Points at a way out, once after a mission is done; false when it didn't.

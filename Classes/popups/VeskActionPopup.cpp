@@ -190,6 +190,12 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
         mDesc->setVisible(false);
 }
 
+void VeskActionPopup::setActionHero(int heroImage, int skillId)
+{
+    Terms::setHeroImageLarge(mImage, heroImage, skillId);
+    shrinkToBox(mImage);
+}
+
 void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 {
     if (!mItemGroup[0] || !mItemGroup[1] || !mItemGroup[2])
@@ -232,4 +238,9 @@ VeskActionPopup* announce(const Deed& deed)
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;
+}
+
+Order thenTell(Object* screen, const Deed& deed)
+{
+    return {.ifLost = deed.then, .done = {screen, [deed] { announce(deed); }}};
 }

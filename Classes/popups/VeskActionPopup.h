@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
+#include "core/Server.h"
 
 #include <array>
 
@@ -19,6 +20,8 @@ public:
     /// An empty name, description or number leaves its label empty.
     void setActionData(const std::string& image, const std::string& name, const std::string& desc = "",
                        const std::string& num = "");
+    /// The hero's portrait in place of the emblem.
+    void setActionHero(int heroImage, int skillId);
     /// Up to three elements, side by side in the middle.
     void setActionElement(int amount1, int amount2, int amount3);
 
@@ -49,3 +52,5 @@ struct Deed {
 };
 /// Null when it can't be shown; then `then` follows at once.
 VeskActionPopup* announce(const Deed& deed);
+/// The steps of an order that has only this to tell; `deed.then` follows also when its answer is lost.
+Order thenTell(Object* screen, const Deed& deed);

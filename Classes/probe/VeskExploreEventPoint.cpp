@@ -6,13 +6,12 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
-#include "probe/ProbeRecord.h"
 #include "probe/ProbeRules.h"
 
 namespace
 {
 constexpr int kSquareZ = 10;
-constexpr Color kPassedTint{100, 100, 100};
+constexpr Color kNoTint{255, 255, 255}, kPassedTint{100, 100, 100};
 
 std::string cellPicture(const pugi::xml_node& area, int variant)
 {
@@ -59,7 +58,6 @@ void VeskExploreEventPoint::setXmlData(const pugi::xml_node& area, int index, in
     mId = numberOf(area, "id");
     mColumn = numberOf(area, "pos_x");
     mRow = numberOf(area, "pos_y");
-    mPassed = mId < ProbePosition().square;
     const bool isLast = !area.next_sibling("area_data");
     setText(mPointName, mId == 1 ? term("explore_start") : isLast ? term("explore_goal") : std::to_string(mId));
     setPosition(probe::columnX(mColumn), static_cast<float>(probe::kTopRowY - mRow * probe::kRowHeight));
@@ -76,8 +74,6 @@ void VeskExploreEventPoint::showPictures(const pugi::xml_node& area, int variant
     // A cell's picture is as high as the board, with the square drawn in its row.
     mCellBg->setImage(Terms::getDecoTexturePath(cellPicture(area, variant)));
     setY(mCellBg, mCellBg->position().y + static_cast<float>((mRow - 1) * probe::kRowHeight));
-    if (mPassed)
-        mCellBg->setColor(kPassedTint);
 }
 
 void VeskExploreEventPoint::setBoard(ScrollView* view, const Callback<int>& tapped)
@@ -93,10 +89,19 @@ void VeskExploreEventPoint::linkTo(VeskExploreEventPoint& next)
     if (sameRow == (mColumn == next.mColumn))
         return;
     constexpr Side kOpposite[kSides] = {kLeft, kRight, kDown, kUp};
-    const Side side = sameRow ? (next.mColumn > mColumn ? kRight : kLeft) : (next.mRow < mRow ? kUp : kDown);
-    setShown(mPassed ? mRoads[side].on : mRoads[side].off, true);
-    setShown(mRoads[side].connector, true);
-    setShown(next.mRoads[kOpposite[side]].connector, true);
+    mWayOn = sameRow ? (next.mColumn > mColumn ? kRight : kLeft) : (next.mRow < mRow ? kUp : kDown);
+    setShown(mRoads[mWayOn].connector, true);
+    setShown(next.mRoads[kOpposite[mWayOn]].connector, true);
+}
+
+void VeskExploreEventPoint::setPassed(bool passed)
+{
+    if (mCellBg)
+        mCellBg->setColor(passed ? kPassedTint : kNoTint);
+    if (mWayOn == kSides)
+        return;
+    setShown(mRoads[mWayOn].on, passed);
+    setShown(mRoads[mWayOn].off, !passed);
 }
 
 void VeskExploreEventPoint::addArrow(Node* arrow)

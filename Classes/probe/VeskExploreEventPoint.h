@@ -16,8 +16,10 @@ public:
     void setXmlData(const pugi::xml_node& area, int index, int variant);
     /// `tapped` is told the square's index.
     void setBoard(ScrollView* view, const Callback<int>& tapped);
-    /// Shows the road to the next square, if that lies in the same row or column.
+    /// Lays the road to the next square, if that lies in the same row or column.
     void linkTo(VeskExploreEventPoint& next);
+    /// Behind the probe, a square is dark and its road lit.
+    void setPassed(bool passed);
     /// Only a square with an arrow can be tapped.
     void addArrow(Node* arrow);
     void removeArrow();
@@ -37,7 +39,7 @@ private:
     void onPointButtonClicked() { mTapped(mIndex); }
 
     int mId = -1, mIndex = 0, mColumn = 0, mRow = 0; // rows count from the top
-    bool mPassed = false;
+    Side mWayOn = kSides;
     Callback<int> mTapped;
     std::array<Road, kSides> mRoads;
     Ref<Button> mPointButton;

@@ -175,6 +175,8 @@ void VeskExploreEventPopup::setMark()
         mScrollView->addChild(mExploreShip, kShipZ);
     mExploreShip->setVisible(true);
     mExploreShip->setPosition(squares[getIndexByAreaID(currentSquareId)]->position());
+    for (VeskExploreEventPoint* square : squares)
+        square->setPassed(square->id() < currentSquareId);
 }
 
 /// Scrolls forward, never back, until three columns ahead of the probe are seen. True when it scrolls.

@@ -140,5 +140,5 @@ void VeskNpcRaidOne::send_A16045()
 {
     const Callback<> fetch{raidList.get(), &VeskNpcRaid::reloadPacket};
     order("A16045", "/_content/raid_help.php", {{"rid", raidId}},
-          {.ifLost = fetch, .done = {this, [fetch] { announce({.name = term("result_raid_help"), .then = fetch}); }}});
+          thenTell(this, {.name = term("result_raid_help"), .then = fetch}));
 }

@@ -47,8 +47,7 @@ void VeskTitleServerPopup::fill()
 int VeskTitleServerPopup::recentServer() const
 {
     const int recent = settings().number(kRecentServer, -1);
-    const std::string account = moduleManager().getUID();
-    if (recent == -1 || settings().text(kRecentAccount, account) == account)
+    if (recent == -1 || settings().text(kRecentAccount) == moduleManager().getUID())
         return recent;
     const JsonView list(mServerListValue);
     const auto hasEmpire = [&](int index) { return list.at(index)("empire_id").id() > 0; };
@@ -94,7 +93,10 @@ void VeskTitleServerPopup::addRow(const JsonView& server, int index)
     row->mListIndex = index;
     row->mOrder = order.empty() ? index : order.number();
     row->showServer(server.at("id").integer());
-    row->button()->setEnabled(server.at("status").number() != kClosedStatus);
+    if (server.at("status").number() == kClosedStatus) {
+        row->button()->setEnabled(false);
+        row->setOpacity(110);
+    }
     mScroll->addChild(row);
     mRows.push_back(row);
 }

@@ -164,7 +164,7 @@ void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 void VeskVSEventStatus::send_A02321(int side)
 {
     order("A02321", "/_content/vsevent_select.php", {{"sel", side}},
-          {.ifLost = refetch, .done = {this, [this] { announce({.kind = kJoinedAction, .then = refetch}); }}});
+          thenTell(this, {.kind = kJoinedAction, .then = refetch}));
 }
 
 // --- The rankings' rewards, one after the other ---

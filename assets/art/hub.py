@@ -95,13 +95,13 @@ def desk(c, race):
 
 # --- The menu's cards ---
 
-def card(name, width=186, height=185):
+def card(name, width=186, height=185, each=None):
     """The function paints the scene; it gets the card's shape and a dark foot for the caption."""
     def declare(paint):
-        @picture("img/hub/card-%s.png" % name, width, height)
-        def framed(c):
+        @picture("img/hub/card-%s.png" % name, width, height, each)
+        def framed(c, *arguments):
             scene = Canvas(width, height, seed=name)
-            paint(scene)
+            paint(scene, *arguments)
             scene.box(0, height - 84, width, 84).fill(linear(0, height - 84, 0, height, clear(NIGHT, 0), clear(NIGHT, 0.8), clear(NIGHT, 0.94)))
             c.box(1, 1, cuts=(0, 14, 0, 14)).pen.clip()
             c.lay(scene)
@@ -122,8 +122,8 @@ def figure(c, person, x, y, size):
     c.halo(one, NIGHT, 6, 0.9).lay(one)
 
 
-@card("explore", 200, 380)
-def campaign(c):
+@card("explore-%d", 200, 380, each=(1, 2))
+def campaign(c, race):
     space(c, "#2f7fe0", "#c0559a", density=0.34)
     planet(c, 168, 62, 74, "#7a4a2a", "#c9955a", "#ffc27a", sun=(-0.8, 0.2, 0.5), seed=4)
     route = ((30, 150), (62, 112), (40, 66), (74, 34))
@@ -135,7 +135,7 @@ def campaign(c):
         for x, y in route:
             s.regular(x, y, 6, 4).line(AMBER, 1.5).fill(AMBER, 0.35)
     shine(c, waypoints, 4)
-    fleet(c, 1, 32, [(1, 165, 190, 0.16), (1, 34, 250, 0.2), (2, 112, 232, 0.62)])
+    fleet(c, race, 32, [(1, 165, 190, 0.16), (1, 34, 250, 0.2), (2, 112, 232, 0.62)])
 
 
 @card("planet")
@@ -169,10 +169,10 @@ def heroes(c):
     figure(c, HEROES[24], 93, 72, 0.8)
 
 
-@card("fleet")
-def fleets(c):
+@card("fleet-%d", each=(1, 2))
+def fleets(c, race):
     space(c, "#2a5fd0", "#39a0d8", density=0.36)
-    fleet(c, 1, 62, [(1, 48, 30, 0.17), (1, 158, 112, 0.2), (3, 98, 76, 0.5)])
+    fleet(c, race, 62, [(1, 48, 30, 0.17), (1, 158, 112, 0.2), (3, 98, 76, 0.5)])
 
 
 @card("raid")

@@ -45,10 +45,10 @@ def constellation(c, colour, middle, around):
         placed(c, x, y, 0.54, badge, "six", tint, sign)
 
 
-def ships_card(c):
+def ships_card(c, race):
     space(c, "#2a5fd0", "#39a0d8", density=0.36)
     for kind, x, y, size in ((1, 58, 66, 0.24), (2, 160, 262, 0.3), (3, 110, 166, 0.56)):
-        ship(1, kind).seen(c, x, y, size, turn=62, pitch=42, glow=3)
+        ship(race, kind).seen(c, x, y, size, turn=62, pitch=42, glow=3)
 
 
 def formation_card(c):
@@ -73,7 +73,7 @@ def alien_card(c):
 GUNS = list(WEAPONS.values())
 CARDS = {
     "weapon": lambda c: constellation(c, RED, "crosshairs", GUNS),
-    "ship": ships_card, "formation": formation_card, "alien": alien_card,
+    "ship-1": lambda c: ships_card(c, 1), "ship-2": lambda c: ships_card(c, 2), "formation": formation_card, "alien": alien_card,
     "economy": lambda c: constellation(c, GOLD, "globe", [("database", GOLD), ("cubes", LINE), ("bolt", GREEN), ("flask", CYAN), ("industry", RED)]),
     "weaponry": lambda c: constellation(c, VIOLET, "flask", GUNS),
     "shipbuilding": lambda c: constellation(c, CYAN, "wrench", [(hull(kind), LINE) for kind in range(1, 5)]),

@@ -261,52 +261,9 @@ Size Engine::windowPixels() const
 void Engine::handle(const SDL_Event& event)
 {
     mSinceInput = 0;
-    const Size pixels = director().pixels();
-    auto tell = [&](TouchPhase phase, int id, float x, float y) {
-        tellMoves(); // in the order in which they happened
-        touch(phase, id, x, y);
-    };
-    // The mouse is told in the window's units, which are larger than pixels on fine displays.
-    auto mouse = [&](int x, int y) {
-        int width = 0, height = 0;
-        SDL_GetWindowSize(mWindow, &width, &height);
-        return Point{static_cast<float>(x) * pixels.width / static_cast<float>(std::max(width, 1)),
-                     static_cast<float>(y) * pixels.height / static_cast<float>(std::max(height, 1))};
-    };
-    auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xffff) + 1; };
-
     switch (event.type) {
     case SDL_QUIT:
         director().end();
-        break;
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) {
-            const Point at = mouse(event.button.x, event.button.y);
-            tell(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, kMouse, at.x, at.y);
-        }
-        break;
-    case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK) {
-            const Point at = mouse(event.motion.x, event.motion.y);
-            move(kMouse, at.x, at.y);
-        }
-        break;
-    case SDL_MOUSEWHEEL: {
-        constexpr float kNotch = 60;
-        const Point at = mouse(event.wheel.mouseX, event.wheel.mouseY) * (1 / director().pixelScale());
-        touches().wheel({at.x, director().size().height - at.y},
-                        {-event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch});
-        break;
-    }
-    case SDL_FINGERDOWN:
-        tell(TouchPhase::Began, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
-        break;
-    case SDL_FINGERUP:
-        tell(TouchPhase::Ended, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
-        break;
-    case SDL_FINGERMOTION:
-        move(finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
         break;
     case SDL_KEYDOWN:
     case SDL_TEXTINPUT:
@@ -327,14 +284,79 @@ void Engine::handle(const SDL_Event& event)
         renderer().drawAnew();
         break;
     case SDL_WINDOWEVENT:
-        renderer().drawAnew();
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-            resize(windowPixels());
-        else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
-            pause();
-        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN ||
-                 event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
-            resume();
+        handleWindow(event.window.event);
+        break;
+    default:
+        handlePointer(event);
+        break;
+    }
+}
+
+void Engine::handleWindow(int event)
+{
+    renderer().drawAnew();
+    switch (event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        resize(windowPixels());
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        pause();
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+        resume();
+        break;
+    default:
+        break;
+    }
+}
+
+/// The mouse and fingers.
+void Engine::handlePointer(const SDL_Event& event)
+{
+    const Size pixels = director().pixels();
+    auto tell = [&](TouchPhase phase, int id, Point at) {
+        tellMoves(); // in the order in which they happened
+        touch(phase, id, at.x, at.y);
+    };
+    // The mouse is told in the window's units, which are larger than pixels on fine displays.
+    auto mouse = [&](int x, int y) {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(mWindow, &width, &height);
+        return Point{static_cast<float>(x) * pixels.width / static_cast<float>(std::max(width, 1)),
+                     static_cast<float>(y) * pixels.height / static_cast<float>(std::max(height, 1))};
+    };
+    auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xffff) + 1; };
+    auto fingerAt = [&] { return Point{event.tfinger.x * pixels.width, event.tfinger.y * pixels.height}; };
+
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            tell(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, kMouse,
+                 mouse(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.state & SDL_BUTTON_LMASK)
+            mMoves[kMouse] = mouse(event.motion.x, event.motion.y);
+        break;
+    case SDL_MOUSEWHEEL: {
+        constexpr float kNotch = 60;
+        const Point at = mouse(event.wheel.mouseX, event.wheel.mouseY) * (1 / director().pixelScale());
+        touches().wheel({at.x, director().size().height - at.y},
+                        {-event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch});
+        break;
+    }
+    case SDL_FINGERDOWN:
+        tell(TouchPhase::Began, finger(), fingerAt());
+        break;
+    case SDL_FINGERUP:
+        tell(TouchPhase::Ended, finger(), fingerAt());
+        break;
+    case SDL_FINGERMOTION:
+        mMoves[finger()] = fingerAt();
         break;
     default:
         break;

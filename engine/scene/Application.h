@@ -73,7 +73,8 @@ private:
     void drawFrame();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_Event& event);
-    void move(int id, float x, float y) { mMoves[id] = {x, y}; }
+    void handlePointer(const SDL_Event& event);
+    void handleWindow(int event);
     void tellMoves();
     float secondsSinceLastFrame();
     Size windowPixels() const;

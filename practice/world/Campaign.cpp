@@ -143,15 +143,20 @@ void celebrate(Empire& empire, int point, Json::Value& data)
     if (first)
         empire["C01200"]["step"] = point + 1;
 
-    // The alarm takes the place of the results, so it never comes with the end of a zone.
+    empire["campaign"]["victories"] = empire["campaign"]["victories"].asInt() + mayFindRaid(empire);
+    dealCards(empire, point, first, data);
+}
+
+/// Now and then a beast comes before the battle. Its alarm takes the place of the results, so nothing is won or lost.
+bool meetsBeast(Empire& empire, Json::Value& data)
+{
     Json::Value& victories = empire["campaign"]["victories"];
-    victories = victories.asInt() + mayFindRaid(empire);
-    if (victories.asInt() >= kVictoriesPerRaid && mayFindRaid(empire) && indexInZone(point) < kPointsPerZone - 1) {
-        victories = 0;
-        data["alien"] = findRaid(empire);
-    } else {
-        dealCards(empire, point, first, data);
-    }
+    if (victories.asInt() < kVictoriesPerRaid || !mayFindRaid(empire))
+        return false;
+    victories = 0;
+    data["alien"] = findRaid(empire);
+    data["result"] = Json::objectValue;
+    return true;
 }
 
 PracticeReply battle(Empire& empire, const PracticeRequest& request)
@@ -162,6 +167,8 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kNotPossible);
     state["cards"] = Json::arrayValue;
     state["picks"] = 0;
+    if (Json::Value alarm; meetsBeast(empire, alarm))
+        return alarm;
 
     Json::Value order = ownSide(empire, request, kCampaignBattle);
     addPirates(empire, order, point);

@@ -12,6 +12,7 @@ namespace
 {
 enum Type { kSupply = 4, kBooster = 6, kTronCasket, kActionPoints, kCube = 11 };
 constexpr int kMasterChip = 206;
+constexpr const char* kTooFewPieces = "14001";
 constexpr int64_t kMostAtOnce = 999;
 
 /// One request's use of an item that the empire owns.
@@ -68,7 +69,7 @@ PracticeReply joinPieces(const Use& use)
     const int64_t needed = std::max<int64_t>(number(use.item, "level"), 1);
     const int64_t wholes = (use.empire.itemNumber(use.id()) + use.times) / needed;
     if (wholes == 0)
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kTooFewPieces);
     use.empire.addItem(use.id(), use.times - wholes * needed);
     return gained(use, {.item = use.value(), .itemNumber = wholes}, steps(use.value(), wholes));
 }

@@ -114,7 +114,7 @@ void begin(Empire& empire)
     if (!gifts(empire).isArray())
         gifts(empire) = Json::arrayValue;
     postMessage(empire,
-                "Welcome to the practice galaxy, Commander.\n\nEverything here stays on your own machine: the other "
+                "Welcome to the practice galaxy.\n\nEverything here stays on your own machine: the other "
                 "empires are ours, and nothing costs money. Try whatever you like.\n\nFleet Command",
                 "Read the guide", "https://example.com/vesk/wiki");
     postMessage(empire, "Clear skies, and good hunting!");

@@ -42,6 +42,7 @@ static int64_t newWeapons(Empire& empire)
 }
 
 static const Measures kMeasures{
+    {"here", [](Empire&) { return 1; }}, // whoever asks has signed in
     {"level", [](Empire& empire) { return empire.level(); }},
     {"heroes", [](Empire& empire) { return empire["C16000"]["hero_list"].size(); }},
     {"planets", [](Empire& empire) { return empire["planets"].size(); }},

@@ -81,6 +81,19 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
 }
 
+TEST_F(TutorialMissionTest, ToldElsewhereItLeadsToTheHubWhichDoesNotTellItAgain)
+{
+    begin(1001);
+    tap("mMenuHero");
+    tutorial().showTutorialMissionPopup(nullptr);
+    settle();
+    tap("onButton0Clicked");
+    EXPECT_EQ(tutorial().arrowHolder(), find("mHome"));
+    tap("mHome");
+    EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup") || tutorial().hasTutorialMissionMent());
+    EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
+}
+
 TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
 {
     empire().info()["level"]["cur"] = 2;

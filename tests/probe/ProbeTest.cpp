@@ -20,6 +20,15 @@ struct ProbeTest : GameTest {
                 return button;
         return nullptr;
     }
+    int litRoads()
+    {
+        int lit = 0;
+        for (const Ref<Node>& square : find<Node>("mExploreShip")->parent()->children())
+            for (const char* road : {"mRoadRightOn", "mRoadLeftOn", "mRoadUpOn", "mRoadDownOn"})
+                if (const Node* part = findNamed(square, road); part && part->isVisible())
+                    ++lit;
+        return lit;
+    }
     void flyToMarked()
     {
         ASSERT_TRUE(marked());
@@ -76,8 +85,10 @@ TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
     back();
     EXPECT_FALSE(shown("mDiceNode"));
     server.forget("A02305");
+    EXPECT_EQ(litRoads(), 1);
     roll();
     flyToMarked();
+    EXPECT_EQ(litRoads(), 2);
     back();
     EXPECT_FALSE(popups().hasPopup());
 }

@@ -75,7 +75,9 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     veteran()["campaign"]["victories"] = 100;
     open("VeskWarEnemyInfoPopup");
     tap("VeskWarEnemyInfoPopup/mButton0");
+    const Json::Value fleets = veteran()["fleets"], progress = veteran()["C01200"]["step"];
     fightUntil("VeskWarGuide");
+    EXPECT_TRUE(veteran()["fleets"] == fleets && veteran()["C01200"]["step"] == progress) << "no report tells of it";
     EXPECT_EQ(readStory(), 2);
     ASSERT_EQ(all<VeskNpcRaidOne>().size(), raids);
     EXPECT_EQ(director().stackSize(), 2);

@@ -82,7 +82,7 @@ TEST_F(InventoryTest, EachKindIsUsedByItsOwnRequestAndTheListFollows)
 
 TEST_F(InventoryTest, ABoxStaysShutWithoutItsMaterials)
 {
-    own({{124, 2}, {125, 1}, {200, 20}});
+    own({{124, 2}, {125, 1}, {146, 9}, {200, 20}});
     touch(124);
     EXPECT_FALSE(shown("mCostItemNode3"));
     tap("mButtonConfirm");
@@ -90,6 +90,12 @@ TEST_F(InventoryTest, ABoxStaysShutWithoutItsMaterials)
     touch(124);
     EXPECT_EQ(texts("mItem1Have", "mItem1Cost"), list("0", "/1"));
     EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
+
+    back();
+    touch(146);
+    tap("mButtonConfirm");
+    settle();
+    EXPECT_TRUE(says("enough pieces"));
 }
 
 TEST_F(InventoryTest, ADossierBringsItsHeroOnceAndChipsAfterThat)

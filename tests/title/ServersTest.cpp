@@ -31,11 +31,12 @@ protected:
         back();
     }
 
-    void offer(int recent)
+    void offer(int recent, const std::string& chosenBy = moduleManager().getUID())
     {
         if (popups().hasPopup())
             back();
         settings().setNumber("key_recent_server", recent);
+        settings().setText("key_recent_server_account", chosenBy);
         storeTree()["C01030"]["server_list"] = list;
         moduleManager().getTitleLayer()->showServerPopup(list);
         settle();
@@ -92,13 +93,8 @@ TEST_F(ServersTest, AnOwnEmpireIsntPassedOverForWhereSomebodyElseHasPlayed)
 {
     list[0]["empire_id"] = 7;
     offer(3);
-    tap("mButtonConfirm");
-    ASSERT_TRUE(reaches("VeskCreateEmpire"));
-    showTitle();
-    offer(3);
     EXPECT_EQ(rows(), "[D]AC");
-    session().deviceId = "31";
-    offer(3);
+    offer(3, "31");
     EXPECT_EQ(rows(), "D[A]C");
 }
 
@@ -117,6 +113,7 @@ TEST_F(ServersTest, ADragChoosesNothingAndAClosedServerLeadsBackToTheList)
     tap("mButtonConfirm");
     EXPECT_TRUE(reaches("VeskCreateEmpire"));
     EXPECT_EQ(settings().number("key_recent_server"), 0);
+    EXPECT_EQ(settings().text("key_recent_server_account"), moduleManager().getUID());
 }
 
 TEST_F(ServersTest, PointsTheGameAndTheChatAtTheChosenOne)

@@ -178,7 +178,6 @@ void VeskBreakMap::send_A07804()
 
 void VeskBreakMap::send_A14010()
 {
-    const Callback<> fetch{this, &VeskBreakMap::send_A07801};
-    const auto used = [fetch] { announce({.kind = kRefillAction, .then = fetch}); };
-    requestUseOfItem(breaks::kRefillItem, {.ifLost = fetch, .done = {this, used}});
+    requestUseOfItem(breaks::kRefillItem,
+                     thenTell(this, {.kind = kRefillAction, .then = {this, &VeskBreakMap::send_A07801}}));
 }

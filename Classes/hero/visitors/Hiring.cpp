@@ -17,7 +17,8 @@ void noteHiredHero(const JsonView& hero)
 
 void announceHiredHero(const JsonView& hero, const Callback<>& refresh)
 {
-    announce({.kind = kHeroHired, .name = heroName(hero), .then = refresh});
+    if (VeskActionPopup* result = announce({.kind = kHeroHired, .name = heroName(hero), .then = refresh}))
+        result->setActionHero(hero("image").integer(), hero("skill_id").integer());
 }
 
 JsonView hiredVisitor(int64_t id)

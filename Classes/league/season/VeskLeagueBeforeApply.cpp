@@ -138,10 +138,9 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 
 void VeskLeagueBeforeApply::send_A06003()
 {
-    const Callback<> check{this, &VeskLeagueBeforeApply::checkLeague};
     settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
     order("A06003", "/_content/league_entry.php", {},
-          {.ifLost = check, .done = {this, [check] { announce({.kind = kAppliedAction, .then = check}); }}});
+          thenTell(this, {.kind = kAppliedAction, .then = {this, &VeskLeagueBeforeApply::checkLeague}}));
 }
 
 void VeskLeagueBeforeApply::checkLeague()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/StateWatch.h"
 #include "core/Store.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -35,6 +36,7 @@ private:
     void analyzeMission();
     void countMissions();
     void updateTab();
+    void minutePassed();
     void updateData();
     Node* makeRow(const JsonView& entry);
     template <Tab Chosen> void onTabClicked();
@@ -46,6 +48,7 @@ private:
     std::array<int, kTabs> mCompleted{};
     int mDailyMissions = 0;
     bool mListed = false;
+    StateWatch mClock;
 
     std::array<Ref<Button>, kTabs> mTabButton;
     std::array<Ref<Sprite>, kTabs> mTabComplete;

@@ -46,6 +46,8 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
     mCompleted->setVisible(isComplete);
     if (isComplete)
         tracking().trackEvent("tutorial", format("tutorial%d", mMissionId));
+    else if (VeskGameMain* main = VeskGameMain::current())
+        main->tutorialMissionTold(mMissionId);
 }
 
 void VeskTutorialMissionInfoPopup::fill()
@@ -73,9 +75,7 @@ void VeskTutorialMissionInfoPopup::closed()
 {
     if (tutorialState() == TutorialState::Complete)
         return send_A08100();
-    tutorial().guidePaused = false;
-    if (!tutorial().guide999())
-        tutorial().processTutorialMission();
+    tutorial().resume();
 }
 
 void VeskTutorialMissionInfoPopup::send_A08100()

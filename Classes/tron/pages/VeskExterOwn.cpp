@@ -90,9 +90,8 @@ void VeskExterOwn::onSelectExter(VeskExterOne* card)
 void VeskExterOwn::send_A16113(int64_t exterId)
 {
     playSound("sound_exter_destroy");
-    const Callback<> fetch{this, &VeskExterOwn::send_A16100};
     order("A16113", "/_content/exter_destroy.php", {{"exid", exterId}},
-          {.ifLost = fetch, .done = {this, [fetch] { announce({.kind = kExterDestroyed, .then = fetch}); }}});
+          thenTell(this, {.kind = kExterDestroyed, .then = {this, &VeskExterOwn::send_A16100}}));
 }
 
 void VeskExterOwn::send_A16100()

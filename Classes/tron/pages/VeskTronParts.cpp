@@ -83,9 +83,8 @@ void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
 void VeskTronParts::send_A16105(int part, Amount amount)
 {
     playSound("sound_tronparts_destroy");
-    const Callback<> fetch{this, &VeskTronParts::send_A16103};
     order("A16105", "/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}},
-          {.ifLost = fetch, .done = {this, [=] { announce({.kind = kPartsDestroyed, .then = fetch}); }}});
+          thenTell(this, {.kind = kPartsDestroyed, .then = {this, &VeskTronParts::send_A16103}}));
 }
 
 void VeskTronParts::send_A16114(int part, Amount amount)
