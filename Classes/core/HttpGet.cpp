@@ -152,9 +152,7 @@ public:
         const bool isHeard = accepted && statusCheck.expired();
         if (isHeard)
             inDoubt().sendQuestions();
-        inDoubt().goOn(mFilling, [&] { mHandler(reply); });
-        if (mFilling && reply.isLost())
-            inDoubt().answerWasLost(*mFilling);
+        inDoubt().answer(mHandler, reply, mFilling);
         awaitTheRest();
         if (isHeard && awaited == 0)
             inDoubt().fillScreens();

@@ -60,7 +60,8 @@ void InDoubt::fillScreen(const Filling& filling)
     std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
     if (std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); }))
         mScreens.push_back(filling);
-    goOn(std::make_shared<Filling>(filling), filling.fill);
+    const bool isAgain = mFilling && mFilling->lacksAnswer; // a page that hangs mustn't be asked for ever
+    goOn(std::make_shared<Filling>(Filling{filling.screen, filling.fill, isAgain}), filling.fill);
 }
 
 void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
@@ -70,19 +71,18 @@ void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<
     mFilling = before;
 }
 
-void InDoubt::answerWasLost(Filling filling)
+void InDoubt::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
 {
-    filling.lacksAnswer = true;
-    mScreens.push_back(std::move(filling));
+    if (filling && filling->lacksAnswer && reply.isAccepted())
+        popups().closePopup(tags::kError); // it said to try again
+    goOn(filling, [&] { handler(reply); });
+    if (filling && !filling->lacksAnswer && reply.isLost())
+        mScreens.push_back({filling->screen, filling->fill, true});
 }
 
 void InDoubt::fillScreens()
 {
-    for (const Filling& each : std::exchange(mScreens, {})) {
-        if (!each.screen || !each.screen->isRunning())
-            continue;
-        if (each.lacksAnswer)
-            popups().closePopup(tags::kError); // it said to try again
-        goOn(nullptr, each.fill);
-    }
+    for (const Filling& each : std::exchange(mScreens, {}))
+        if (each.screen && each.screen->isRunning())
+            goOn(std::make_shared<Filling>(each), each.fill);
 }

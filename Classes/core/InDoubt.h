@@ -29,7 +29,7 @@ public:
     struct Filling {
         Weak<Node> screen;
         std::function<void()> fill;
-        bool lacksAnswer = false;
+        bool lacksAnswer = false; // it is filled for the second time, since an answer got lost
     };
 
     void hold(const Question& question) { mQuestions.push_back(question); }
@@ -46,12 +46,13 @@ public:
     void fillScreen(const Filling& filling);
     /// The screen that is just being filled, if any: what is asked meanwhile is for it.
     const std::shared_ptr<Filling>& filling() const { return mFilling; }
-    /// Goes on with an answer that a screen is filled with.
-    void goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step);
-    void answerWasLost(Filling filling);
+    /// What the answer's handler asks in its turn is for the same screen.
+    void answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling);
     void fillScreens();
 
 private:
+    void goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step);
+
     std::vector<Question> mQuestions;
     std::optional<Question> mLeaving;
     std::vector<Filling> mScreens;
