@@ -260,7 +260,7 @@ void HttpGet::sendServerCheck()
         if (!response.succeeded || !statusCheck.expired())
             return;
         inDoubt().followTo(runningScene());
-        if (!inDoubt().sendQuestions())
+        if (!inDoubt().sendQuestions() && inDoubt().tryAgain)
             inDoubt().fillScreens();
     };
     statusCheck = check;

@@ -81,8 +81,8 @@ void InDoubt::fillScreens()
     for (const Filling& each : std::exchange(mScreens, {})) {
         if (!each.screen || !each.screen->isRunning())
             continue;
-        if (each.lacksAnswer)
-            popups().closePopup(tags::kError); // it said to try again
+        if (each.lacksAnswer && tryAgain && tryAgain == popups().getPopup(tags::kError))
+            popups().closePopup(tags::kError);
         goOn(nullptr, each.fill);
     }
 }

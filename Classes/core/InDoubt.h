@@ -50,6 +50,9 @@ public:
     void goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step);
     void answerWasLost(Filling filling);
     void fillScreens();
+    /// The dialog that says to try again, which a screen does by itself. There is none for an order, nor while the
+    /// server is said to be under maintenance.
+    Weak<Node> tryAgain;
 
 private:
     std::vector<Question> mQuestions;
