@@ -47,7 +47,8 @@ void Popup::closeThen(const Callback<>& next)
 
 void Popup::closeUnlessCovered(float)
 {
-    if (!above(this))
+    const VeskModalLayer* cover = above(this);
+    if (!cover || cover->tag() == tags::kRepeatBattle) // its sign lies over everything
         close();
 }
 

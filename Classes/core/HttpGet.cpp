@@ -211,6 +211,8 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
 {
     if (options.canWait && !statusCheck.expired() && !sendsUnasked)
         return inDoubt().hold({id, address, handler.holding(), options, runningScene(), mLostOrder});
+    if (options.isOrder)
+        inDoubt().orderLeaves();
     Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
     if (quietly && !quietly->mayLeave())
         return;
@@ -258,7 +260,7 @@ void HttpGet::sendServerCheck()
         if (!response.succeeded || !statusCheck.expired())
             return;
         inDoubt().followTo(runningScene());
-        if (!inDoubt().sendQuestions())
+        if (!inDoubt().sendQuestions() && inDoubt().tryAgain)
             inDoubt().fillScreens();
     };
     statusCheck = check;

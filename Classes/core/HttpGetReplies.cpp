@@ -301,6 +301,7 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     waiting().hideWaiting();
+    inDoubt().tryAgain = nullptr;
     bool isNotice = false;
     mServerCheckLog = readServerStatus(response, isNotice);
     if (isNotice) {
@@ -313,6 +314,8 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
     commonPopup1({.body = lossText("901", mLostOrder) + status, .isError = true});
+    if (mLostOrder.empty())
+        inDoubt().tryAgain = popups().getPopup(tags::kError);
 }
 
 /// The player's server's message when it has one, else a line for the log.

@@ -58,10 +58,19 @@ void fillScreen(Node* screen, const std::function<void()>& fill)
 void InDoubt::fillScreen(const Filling& filling)
 {
     std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
-    if (std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); }))
-        mScreens.push_back(filling);
+    const bool isOpenedInDoubt =
+        std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); });
     const bool isAgain = mFilling && mFilling->lacksAnswer; // a page that hangs mustn't be asked for ever
-    goOn(std::make_shared<Filling>(Filling{filling.screen, filling.fill, isAgain}), filling.fill);
+    const auto filled = std::make_shared<Filling>(Filling{filling.screen, filling.fill, isAgain});
+    goOn(filled, filling.fill);
+    if (isOpenedInDoubt)
+        mScreens.push_back(*filled);
+}
+
+void InDoubt::orderLeaves()
+{
+    if (mFilling)
+        mFilling->fill = {};
 }
 
 void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
@@ -73,8 +82,8 @@ void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<
 
 void InDoubt::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
 {
-    if (filling && filling->lacksAnswer && reply.isAccepted())
-        popups().closePopup(tags::kError); // it said to try again
+    if (filling && filling->lacksAnswer && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
+        popups().closePopup(tags::kError);
     goOn(filling, [&] { handler(reply); });
     if (filling && !filling->lacksAnswer && reply.isLost())
         mScreens.push_back({filling->screen, filling->fill, true});
@@ -83,6 +92,6 @@ void InDoubt::answer(const ReplyHandler& handler, const Reply& reply, const std:
 void InDoubt::fillScreens()
 {
     for (const Filling& each : std::exchange(mScreens, {}))
-        if (each.screen && each.screen->isRunning())
+        if (each.fill && each.screen && each.screen->isRunning())
             goOn(std::make_shared<Filling>(each), each.fill);
 }

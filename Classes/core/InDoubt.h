@@ -44,11 +44,16 @@ public:
     void forget();
 
     void fillScreen(const Filling& filling);
+    /// What has sent an order isn't done once more.
+    void orderLeaves();
     /// The screen that is just being filled, if any: what is asked meanwhile is for it.
     const std::shared_ptr<Filling>& filling() const { return mFilling; }
     /// What the answer's handler asks in its turn is for the same screen.
     void answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling);
     void fillScreens();
+    /// The dialog that says to try again, which a screen does by itself. There is none for an order, nor while the
+    /// server is said to be under maintenance.
+    Weak<Node> tryAgain;
 
 private:
     void goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step);

@@ -1,3 +1,5 @@
+#include "core/Server.h"
+#include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
@@ -55,4 +57,27 @@ TEST_F(InDoubtTest, WhatAResultHasChangedIsFetchedInTheEnd)
     EXPECT_FALSE(says(format("%d Lv.", level + 1)));
     server.forget("");
     EXPECT_TRUE(waitUntil([&] { return says(format("%d Lv.", level + 1)); }, 60));
+}
+
+TEST_F(InDoubtTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
+{
+    enterHub();
+    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "Back soon"}]}///////)");
+    server.fail("");
+    openByName("VeskWarSituationRoom");
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
+    settle();
+    EXPECT_TRUE(says("Back soon"));
+    EXPECT_EQ(server.count("A05021"), 1) << "it is under maintenance";
+    tap("Popup1Full/mButton0");
+
+    server.forget("A00000");
+    server.forget("");
+    server.fail("A09999");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    const Callback<> fetch{runningScene(), [] { ask("A09998", "/_content/list.php", {}, {}); }};
+    order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
+    EXPECT_TRUE(waitUntil([this] { return text("mFormationTxt") != ""; }));
+    settle();
+    EXPECT_EQ(text("mBodyText"), term("msg_order_unheard"));
 }

@@ -287,4 +287,25 @@ TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
     EXPECT_EQ(server.count("A17002"), 2);
     EXPECT_FALSE(replays());
 }
+
+TEST_F(WarRoom, ARepeatBattleGoesOnThroughAFinishedTutorialMission)
+{
+    enter();
+    server.change("A17002", [](Json::Value& body) {
+        body["data"]["alien"] = body["data"]["step4"] = 0;
+        body["info"]["tutorial_mission"] = json(R"({"id": 1130, "status": 2, "cur": 1, "max": 1})");
+        body["ntf"]["mission"] = 99;
+    });
+    server.change("A08100", [](Json::Value& body) {
+        body = json(R"({"rc": "C08100", "err": "100"})");
+        setStore("info.tutorial_mission.status", 1); // the next one is under way
+    });
+    tap("mButtonAuto");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil(replays));
+    press(runningScene(), "mButtonSkip");
+    EXPECT_TRUE(waitUntil([] { return director().stackSize() == 1; }, 120));
+    EXPECT_EQ(server.count("A08100"), 1);
+    EXPECT_TRUE(repeatBattle().autoWarOn);
+}
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "core/News.h"
 #include "core/OwnEmpire.h"
+#include "core/RepeatBattle.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
 
@@ -23,6 +24,7 @@ void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
 void VeskTutorialMissionRewardPopup::appeared()
 {
     ResultPopup::appeared();
+    repeatBattle().setAutoWarTargetButton(mConfirmButton);
     if (tutorialState() == TutorialState::Complete)
         closeSoon();
 }
