@@ -1,6 +1,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
+#include "engine/scene/Bounds.h"
 #include "engine/services/Files.h"
 #include "hub/HubNeeds.h"
 #include "hub/VeskMainScene.h"
@@ -260,6 +261,24 @@ TEST_F(HubTest, TheMenuKeepsItsPlaceAndMakesWayForTheGuide)
     tutorial().setArrow(find("mMenuFleet"));
     tell(102);
     EXPECT_NEAR(middleOf(find("mMenuFleet")).x, 500, 1);
+}
+
+TEST_F(HubTest, TheGuidesArrowHidesNoCaptionOfTheSideMenu)
+{
+    enterHub();
+    const auto boxOfNode = [](const Node* node) { return boxOf(node->worldTransform(), node->contentSize()); };
+    const std::string buttons[] = {"mMenuMarket", "mMenuMailBox", "mMenuInventory", "mMenuAlly", "mMenuInfo"};
+    for (const std::string& pointedAt : buttons) {
+        tutorial().setArrow(find(pointedAt));
+        wait(0.5f);
+        const Rect arrow = boxOfNode(find("mTip")->children().front());
+        for (const std::string& button : buttons) {
+            const Rect caption = boxOfNode(find(button + "Label1"));
+            EXPECT_FALSE(arrow.x < caption.x + caption.width && caption.x < arrow.x + arrow.width &&
+                         arrow.y < caption.y + caption.height && caption.y < arrow.y + arrow.height)
+                << pointedAt << " and " << button;
+        }
+    }
 }
 
 TEST_F(HubTest, TheBackKeyClosesWhatIsOpenBeforeItOffersToQuit)

@@ -92,7 +92,7 @@ void VeskTutorialMissionArrow::riseAboveAll(float)
 
 void VeskTutorialMissionArrow::chooseSide(float)
 {
-    constexpr float kLength = 80, kWidth = 52, kTopBar = 48;
+    constexpr float kLength = 80, kWidth = 52, kTopBar = 48, kSmallButton = 100;
     constexpr float kWorthTurning = 100; // a clock's digits must not turn it to and fro
     if (!mScreen)
         return;
@@ -103,6 +103,8 @@ void VeskTutorialMissionArrow::chooseSide(float)
     const auto* button = dynamic_cast<const Button*>(parent());
     const Size title = button && speaks(button) ? button->titleLabel()->contentSize() : Size();
     const float up = title.height / 2 + 4, aside = title.width / 2 + 4;
+    const float width = parent()->contentSize().width;
+    const float outside = width < kSmallButton ? width / 2 : aside; // its caption may stand under its sign
     const Point at = toWorld({0, 0});
     const Size window = windowSize();
     const Side sides[] = {
@@ -110,6 +112,8 @@ void VeskTutorialMissionArrow::chooseSide(float)
         {180, up, {at.x - kWidth / 2, at.y - up - kLength, kWidth, kLength}},
         {90, aside, {at.x + aside, at.y - kWidth / 2, kLength, kWidth}},
         {270, aside, {at.x - aside - kLength, at.y - kWidth / 2, kLength, kWidth}},
+        {90, outside, {at.x + outside, at.y - kWidth / 2, kLength, kWidth}},
+        {270, outside, {at.x - outside - kLength, at.y - kWidth / 2, kLength, kWidth}},
     };
     float fewest = std::numeric_limits<float>::max();
     const Side* best = sides;

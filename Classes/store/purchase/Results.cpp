@@ -35,8 +35,10 @@ std::string pictureOf(const Offer& offer)
         {111, "met-1"},           {112, "met-2"},
         {113, "met-3"},           {114, "dark"},
     };
-    if (offer.category == category::kApItems)
-        return Terms::getMyItemMiniImagePath(Item::kApItemId);
+    if (offer.category == category::kApItems) {
+        const int id = numberOf(offer.product, "item_id");
+        return Terms::getMyItemMiniImagePath(id ? id : Item::kApItemId);
+    }
     for (const auto& [group, icon] : kResources)
         if (offer.group() == group)
             return format("img/icon/i-r-%s.png", icon);
