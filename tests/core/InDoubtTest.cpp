@@ -1,3 +1,4 @@
+#include "core/InDoubt.h"
 #include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
@@ -80,4 +81,20 @@ TEST_F(InDoubtTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
     EXPECT_TRUE(waitUntil([this] { return text("mFormationTxt") != ""; }));
     settle();
     EXPECT_EQ(text("mBodyText"), term("msg_order_unheard"));
+}
+
+TEST_F(InDoubtTest, WhatSendsAnOrderIsNotDoneAgain)
+{
+    enterHub();
+    server.send("A09997", R"({"rc": "C09997", "err": "100"})");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    server.fail("");
+    const Callback<> fetch{runningScene(), [] { ask("A09998", "/_content/list.php", {}, {}); }};
+    order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
+    server.forget("");
+    fillScreen(runningScene(), [] { order("A09997", "/_content/claim.php", {}, {.ifLost = Callback<>()}); });
+    EXPECT_TRUE(waitUntil([this] { return server.count("A09998") > 0; }, 60));
+    settle();
+    EXPECT_EQ(server.count("A09997"), 1);
 }
