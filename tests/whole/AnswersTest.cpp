@@ -326,8 +326,7 @@ TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Answers";
     enterHub();
-    for (const std::string& way : chosenWays(GetParam(), kShares))
-        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 3000), "") << "on the way in to " << way;
+    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 TEST_P(AnswersTest, AScreenOpenedOnABadLineIsFilledOnceTheServerIsHeardFromAgain)
@@ -335,8 +334,7 @@ TEST_P(AnswersTest, AScreenOpenedOnABadLineIsFilledOnceTheServerIsHeardFromAgain
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "takes a while: WAYS=MailBox ./test Answers";
     enterHub();
-    for (const std::string& way : chosenWays(GetParam(), kShares))
-        EXPECT_EQ(inACopy([&] { return faultsOfOpening(way); }, 1000), "") << "on the way in to " << way;
+    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOfOpening(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));

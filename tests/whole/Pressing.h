@@ -29,26 +29,26 @@ inline Names canBePressed()
     return names;
 }
 
+/// The trial's finds on each of the share's ways in, each in a copy of the process.
+inline std::string onEachWay(int share, int shares, const std::function<std::string(const std::string& way)>& trial)
+{
+    const unsigned patience = std::getenv("WAYS") ? 3000 : 500; // below the limit of a test, which wouldn't name the way
+    std::string all;
+    for (const std::string& way : chosenWays(share, shares)) {
+        std::printf("the way in to %s\n", way.c_str());
+        std::fflush(stdout);
+        const std::string faults = inACopy([&] { return trial(way); }, patience);
+        std::printf("%s", faults.c_str()); // long sweeps tell as they go
+        if (!faults.empty())
+            all += "on the way in to " + way + "\n" + faults;
+    }
+    return all;
+}
+
 /// Presses a screen's buttons, each in a copy of the process and so always from the same moment.
 class PressingTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// The trial's finds on each of this share's ways in.
-    std::string onEachWay(int shares, const std::function<std::string(const std::string& way)>& trial)
-    {
-        constexpr unsigned kPatience = 500; // below the limit of a test, or nobody would hear which one hangs
-        std::string all;
-        for (const std::string& way : chosenWays(GetParam(), shares)) {
-            std::printf("the way in to %s\n", way.c_str());
-            std::fflush(stdout);
-            const std::string faults = inACopy([&] { return trial(way); }, kPatience);
-            std::printf("%s", faults.c_str()); // long sweeps tell as they go
-            if (!faults.empty())
-                all += "on the way in to " + way + "\n" + faults;
-        }
-        return all;
-    }
-
     struct Outcome {
         std::string asked, place, deaf, said;
         Names left;

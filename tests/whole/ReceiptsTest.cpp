@@ -177,8 +177,7 @@ TEST_P(ReceiptsTest, WhatATapGivesOrTakesIsTold)
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Receipts";
     enterHub();
-    for (const std::string& way : chosenWays(GetParam(), kShares))
-        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 3000), "") << "on the way in to " << way;
+    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, ReceiptsTest, testing::Range(0, kShares));

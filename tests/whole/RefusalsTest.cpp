@@ -51,7 +51,7 @@ protected:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    EXPECT_EQ(onEachWay(kShares, [this](const std::string& way) { return faultsOf(way); }), "");
+    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, RefusalsTest, testing::Range(0, kShares));
