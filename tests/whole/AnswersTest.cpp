@@ -1,7 +1,6 @@
 #include "bases/Page.h"
 #include "engine/services/Log.h"
-#include "tests/whole/Evening.h"
-#include "tests/whole/Pressing.h"
+#include "tests/whole/LongSweep.h"
 
 #include <regex>
 
@@ -9,7 +8,6 @@ namespace
 {
 using Lines = std::multiset<std::string>;
 
-constexpr int kShares = 3;
 constexpr char kEnd = '\x01';
 
 enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kFates };
@@ -18,7 +16,7 @@ constexpr const char* kFateNames[] = {
 
 /// Presses each button of a screen. What changes the galaxy's record is an order: it is played again from the same
 /// moment with each fate that its answer can have. Then the screen has to show what the galaxy has noted.
-class AnswersTest : public Evening, public testing::WithParamInterface<int>
+class AnswersTest : public LongSweep
 {
 protected:
     void TearDown() override {}
@@ -323,18 +321,12 @@ private:
 
 TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
 {
-    if (!std::getenv("WAYS"))
-        GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Answers";
-    enterHub();
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
+    sweep([this](const std::string& way) { return faultsOf(way); });
 }
 
 TEST_P(AnswersTest, AScreenOpenedOnABadLineIsFilledOnceTheServerIsHeardFromAgain)
 {
-    if (!std::getenv("WAYS"))
-        GTEST_SKIP() << "takes a while: WAYS=MailBox ./test Answers";
-    enterHub();
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOfOpening(way); }), "");
+    sweep([this](const std::string& way) { return faultsOfOpening(way); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));
+INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kLongSweepShares));

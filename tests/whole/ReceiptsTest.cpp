@@ -3,14 +3,12 @@
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
-#include "tests/whole/Evening.h"
-#include "tests/whole/Pressing.h"
+#include "tests/whole/LongSweep.h"
 
 #include <regex>
 
 namespace
 {
-constexpr int kShares = 3;
 constexpr int64_t kYield = 5000; // more than a screen's time brings by itself
 
 /// What the empire owns by the galaxy's record: "crystals", "item 109", "hero 1001".
@@ -56,7 +54,7 @@ Means changes(const Means& before, const Means& after)
 }
 
 /// Presses each button of a screen. What that gives or takes has to stand in what the player reads on the way.
-class ReceiptsTest : public Evening, public testing::WithParamInterface<int>
+class ReceiptsTest : public LongSweep
 {
 protected:
     void TearDown() override {}
@@ -174,10 +172,7 @@ private:
 
 TEST_P(ReceiptsTest, WhatATapGivesOrTakesIsTold)
 {
-    if (!std::getenv("WAYS"))
-        GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Receipts";
-    enterHub();
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
+    sweep([this](const std::string& way) { return faultsOf(way); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Shares, ReceiptsTest, testing::Range(0, kShares));
+INSTANTIATE_TEST_SUITE_P(Shares, ReceiptsTest, testing::Range(0, kLongSweepShares));
