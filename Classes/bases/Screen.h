@@ -7,7 +7,7 @@ class Screen : public Layer
 {
 public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
-    explicit Screen(int view) : mView(view) {}
+    explicit Screen(int view = 0) : mView(view) {}
 
     void onEnter() override;
     void onExit() override;

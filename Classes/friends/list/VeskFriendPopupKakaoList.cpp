@@ -1,7 +1,6 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
 #include "core/Dialogs.h"
-#include "core/InDoubt.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
@@ -39,11 +38,10 @@ void VeskFriendPopupKakaoList::bind(Binder& layout)
     layout.button("onSendAllButtonClicked", this, &Self::onSendAllButtonClicked);
 }
 
-void VeskFriendPopupKakaoList::onEnter()
+void VeskFriendPopupKakaoList::fill()
 {
-    Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    fillScreen(this, [this] { requestFriendList_A16031(); });
+    requestFriendList_A16031();
 }
 
 void VeskFriendPopupKakaoList::fetchFriends(const Callback<>& shown)

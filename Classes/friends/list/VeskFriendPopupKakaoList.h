@@ -1,9 +1,10 @@
 #pragma once
 
+#include "bases/Screen.h"
 #include "friends/PagedRows.h"
 
 /// The friends tab: a drill against each, a gift to one or to all, and removal.
-class VeskFriendPopupKakaoList : public Layer
+class VeskFriendPopupKakaoList : public Screen
 {
 public:
     void requestFriendList_A16031() { fetchFriends({}); }
@@ -13,7 +14,9 @@ public:
     void giftSent(int64_t friendId);
 
     void bind(Binder& layout) override;
-    void onEnter() override;
+
+protected:
+    void fill() override;
 
 private:
     void showFriends();

@@ -2,7 +2,6 @@
 
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
-#include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
 #include "core/Server.h"
 #include "data/DataItem.h"
@@ -34,11 +33,10 @@ void VeskAllySponsor::bind(Binder& layout)
     layout.members("mSponsor%d", mSponsors, 1);
 }
 
-void VeskAllySponsor::onEnter()
+void VeskAllySponsor::fill()
 {
-    Layer::onEnter();
     updateStaticData();
-    fillScreen(this, [this] { send_A12930(); });
+    send_A12930();
 }
 
 void VeskAllySponsor::updateStaticData()

@@ -1,16 +1,19 @@
 #pragma once
 
+#include "bases/Screen.h"
 #include "core/Reply.h"
 #include "friends/referral/VeskAllySponsorOne.h"
 
 #include <array>
 
 /// How many players this one has sponsored, and which of the seven rewards that has brought. No screen opens it.
-class VeskAllySponsor : public Layer
+class VeskAllySponsor : public Screen
 {
 public:
     void bind(Binder& layout) override;
-    void onEnter() override;
+
+protected:
+    void fill() override;
 
 private:
     void updateStaticData();

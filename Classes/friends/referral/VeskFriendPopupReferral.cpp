@@ -3,7 +3,6 @@
 #include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
-#include "core/InDoubt.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/Server.h"
@@ -19,10 +18,9 @@ void VeskFriendPopupReferral::bind(Binder& layout)
     layout.button("onInviteButtonClicked", this, &Self::onInviteButtonClicked);
 }
 
-void VeskFriendPopupReferral::onEnter()
+void VeskFriendPopupReferral::fill()
 {
-    Layer::onEnter();
-    fillScreen(this, [this] { send_A16051(); });
+    send_A16051();
     if (mHeaderNode) // it comes back with the list
         mHeaderNode->removeFromParent();
 }

@@ -1,13 +1,16 @@
 #pragma once
 
+#include "bases/Screen.h"
 #include "friends/PagedRows.h"
 
 /// The referral tab: the programme and its rewards, then the players who have named this one as their referrer.
-class VeskFriendPopupReferral : public Layer
+class VeskFriendPopupReferral : public Screen
 {
 public:
     void bind(Binder& layout) override;
-    void onEnter() override;
+
+protected:
+    void fill() override;
 
 private:
     void send_A16051();

@@ -1,6 +1,5 @@
 #include "friends/requests/VeskFriendPopupGameAdd.h"
 
-#include "core/InDoubt.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 
@@ -10,9 +9,8 @@ void VeskFriendPopupGameAdd::bind(Binder& layout)
     BIND(layout, mFBConnect);
 }
 
-void VeskFriendPopupGameAdd::onEnter()
+void VeskFriendPopupGameAdd::fill()
 {
-    Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    fillScreen(this, [this] { mSuggestions->requestFriendSuggest_A16043(); });
+    mSuggestions->requestFriendSuggest_A16043();
 }

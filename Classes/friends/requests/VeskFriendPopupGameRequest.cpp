@@ -1,6 +1,5 @@
 #include "friends/requests/VeskFriendPopupGameRequest.h"
 
-#include "core/InDoubt.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 
@@ -10,9 +9,8 @@ void VeskFriendPopupGameRequest::bind(Binder& layout)
     BIND(layout, mFBConnect);
 }
 
-void VeskFriendPopupGameRequest::onEnter()
+void VeskFriendPopupGameRequest::fill()
 {
-    Layer::onEnter();
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
-    fillScreen(this, [this] { mRequests->requestFriendSuggest_A16036(); });
+    mRequests->requestFriendSuggest_A16036();
 }

@@ -1,7 +1,6 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
 #include "bases/RestButton.h"
-#include "core/InDoubt.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "engine/controls/Touches.h"
@@ -35,12 +34,11 @@ void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
     layout.button("onFindClicked", this, &Self::onFindClicked);
 }
 
-void VeskFriendPopupGameRequestAdd::onEnter()
+void VeskFriendPopupGameRequestAdd::fill()
 {
-    Layer::onEnter();
     if (mEditBox)
         mEditBox->setDelegate(this);
-    fillScreen(this, [this] { mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived}); });
+    mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived});
 }
 
 void VeskFriendPopupGameRequestAdd::requestsArrived()

@@ -1,16 +1,19 @@
 #pragma once
 
+#include "bases/Screen.h"
 #include "engine/controls/TextField.h"
 #include "friends/requests/RequestList.h"
 #include "friends/requests/SuggestionList.h"
 
 /// The tab of new friends: requests, suggestions, and the search for an empire by its number.
-class VeskFriendPopupGameRequestAdd : public Layer, public TextFieldDelegate
+class VeskFriendPopupGameRequestAdd : public Screen, public TextFieldDelegate
 {
 public:
     void bind(Binder& layout) override;
-    void onEnter() override;
     void returned(TextField*) override;
+
+protected:
+    void fill() override;
 
 private:
     void requestsArrived();

@@ -3,7 +3,6 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
-#include "core/InDoubt.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -41,18 +40,17 @@ void VeskMarketMyItem::bind(Binder& layout)
     layout.button("onSort4Clicked", this, &VeskMarketMyItem::onSortClicked<4>);
 }
 
-void VeskMarketMyItem::onEnter()
+void VeskMarketMyItem::fill()
 {
-    Layer::onEnter();
     gCurrent = this;
     chooseTab(mSort, mTab - 1);
-    fillScreen(this, [this] { sendOwnItem(); });
+    sendOwnItem();
 }
 
 void VeskMarketMyItem::onExit()
 {
     mScroll->removeAllChildren(); // the cells go back to the state store's cache
-    Layer::onExit();
+    Screen::onExit();
 }
 
 void VeskMarketMyItem::sendOwnItem()

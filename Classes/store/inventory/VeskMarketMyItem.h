@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/Screen.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
@@ -8,7 +9,7 @@
 class Reply;
 
 /// The owned items in four tabs, two rows of cells each.
-class VeskMarketMyItem : public Layer
+class VeskMarketMyItem : public Screen
 {
 public:
     /// The one on the stage, or null.
@@ -19,8 +20,10 @@ public:
     void popupItemUse(int itemId);
 
     void bind(Binder& layout) override;
-    void onEnter() override;
     void onExit() override;
+
+protected:
+    void fill() override;
 
 private:
     std::vector<int> shownItems() const;
