@@ -242,11 +242,6 @@ bool sendHeldQuestions(const std::string& lostOrder)
     return inDoubt().knowsOrder(lostOrder) && !sendsUnasked && statusCheck.expired() && inDoubt().sendQuestions(true);
 }
 
-void forgetHeldQuestions()
-{
-    inDoubt().forget();
-}
-
 void HttpGet::sendServerCheck()
 {
     const auto check = std::make_shared<char>();

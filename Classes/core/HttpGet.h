@@ -118,4 +118,3 @@ bool sendUnasked(const std::function<void()>& ask);
 /// What was asked after a loss waits until the server is heard from again. This sends it at once, if some of it tells
 /// what has become of the order; else false.
 bool sendHeldQuestions(const std::string& lostOrder);
-void forgetHeldQuestions();

@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/InDoubt.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -104,7 +105,7 @@ void VeskApplication::ended()
 {
     startRecord().left();
     features::disconnectChat();
-    forgetHeldQuestions();
+    inDoubt().forget();
     sound().shutDown();
 }
 
