@@ -93,17 +93,20 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
         return;
     if (moduleManager().sentTo(account) != Provider::Guest) // an earlier order went unheard
         return findOwnEmpire([=, this] { glueAccount(change, link); });
-    if (link.id == "A01003")
+    const bool moves = link.id == "A01003"; // else the provider's account leads to this one from now on
+    if (moves)
         moduleManager().noteMove(account, change.provider);
     const auto answered = [=, this](const Reply& reply) {
         if (!isOpen())
             return;
         if (reply.isAnswer())
             arrived(change);
-        else if (reply.isLost() || reply.isSuccess() || reply.error() == refusal::kServerTrouble)
-            link.id == "A01003" ? findOwnEmpire() : findLink(change.provider);
-        else
+        else if (!reply.isLost() && !reply.isSuccess() && reply.error() != refusal::kServerTrouble)
             moduleManager().forgetMove(account);
+        else if (moves)
+            findOwnEmpire();
+        else
+            findLink(change.provider);
     };
     link.send({this, answered}, true);
 }
