@@ -151,6 +151,7 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
+    galaxy.hasVeteran = !wishes->open.empty() || !wishes->preset.empty();
     if (!keepsNothing && wishes->preset.empty())
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);

@@ -63,6 +63,13 @@ void VeskApplication::fitWindow(Size pixels)
                          ratio > 1.82f ? FitPolicy::FixedHeight : FitPolicy::FixedWidth);
 }
 
+/// The bar's texts were fitted to the room that they had before.
+void VeskApplication::resized(Size pixels)
+{
+    fitWindow(pixels);
+    features::refreshTopBar();
+}
+
 bool VeskApplication::launched()
 {
     fitWindow(director().pixels());

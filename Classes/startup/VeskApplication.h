@@ -13,7 +13,7 @@ public:
     void background() override;
     void foreground() override;
     void ended() override;
-    void resized(Size pixels) override { fitWindow(pixels); }
+    void resized(Size pixels) override;
 
     /// Picks the design area and how it fits a window of that shape.
     static void fitWindow(Size pixels);

@@ -9,7 +9,6 @@ from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial
 from palette import *
 from planets import globe
 from recipe import picture
-from ships import ship
 
 WIDTH, HEIGHT, EYE = 1600, 640, (800, 262)
 FAR = 2.35      # how deep the rooms are; their front stands at 1
@@ -139,10 +138,8 @@ def deck(c):
 
 
 def dock(c):
-    """A ship under construction."""
-    def view(o):
-        ship(1, 4).seen(o, 800, 262, 1.05, turn=74, pitch=38, glow=4)
-    window(c, "#1f4a80", "#2f8fb0", view)
+    """Cranes before the open gate; either race's ships lie here."""
+    window(c, "#1f4a80", "#2f8fb0", lambda o: globe(o, 3, 800, 262, 105))
     walls(c, "#6d8096", "#ffcf7a", "#ffb648")
     for z in (2.0, 1.5):
         for side in (-1, 1):

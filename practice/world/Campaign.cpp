@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Grants.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Fleets.h"
 #include "practice/world/Raids.h"
@@ -159,12 +160,22 @@ bool meetsBeast(Empire& empire, Json::Value& data)
     return true;
 }
 
+/// Whose game ended before a card was picked finds one in the mailbox.
+void sendLeftCard(Empire& empire)
+{
+    constexpr int kLeftBehind = 44;
+    const Json::Value& state = empire["campaign"];
+    if (state["picks"].asInt() == 0 && !state["cards"].empty())
+        postGoods(empire, kLeftBehind, {.item = state["cards"][0].asInt(), .itemNumber = 1});
+}
+
 PracticeReply battle(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& state = empire["campaign"];
     const int point = state.get("point", progress(empire)).asInt();
     if (!pointOf(empire, point))
         return PracticeReply::refuse(refusal::kNotPossible);
+    sendLeftCard(empire);
     state["cards"] = Json::arrayValue;
     state["picks"] = 0;
     if (Json::Value alarm; meetsBeast(empire, alarm))

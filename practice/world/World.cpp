@@ -125,11 +125,13 @@ World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSetti
 {
     if (!mSettings.clock)
         mSettings.clock = realTime;
-    if (!mSettings.saveFile.empty() &&
-        readKeptFile(mSettings.saveFile, [this](const std::string& text) { return restore(text); }))
+    if (!mSettings.saveFile.empty())
+        readKeptFile(mSettings.saveFile, [this](const std::string& text) { return restore(text); });
+    if (!mSettings.hasVeteran || mEmpires.contains(kVeteran))
         return;
+    if (mEmpires.empty()) // in a galaxy that is played in, nobody shall come upon him
+        mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
     settle(kVeteran, startData(kVeteran));
-    mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
 }
 
 Json::Value World::startData(int64_t empireId) const
@@ -203,7 +205,7 @@ try {
 
 bool World::save() const
 {
-    if (mSettings.saveFile.empty())
+    if (mSettings.saveFile.empty() || mEmpires.empty())
         return true;
     Json::Value saved;
     saved["accounts"] = mAccounts.tree();
@@ -236,7 +238,7 @@ Empire* World::empire(int64_t id)
 
 int64_t World::found(int server, const std::string& name, int race, const std::string& account)
 {
-    const int64_t id = kVeteran + static_cast<int64_t>(mEmpires.size());
+    const int64_t id = std::max(kVeteran, mEmpires.empty() ? 0 : mEmpires.rbegin()->first) + 1;
     Json::Value start = startData(id);
     start["info"]["user"]["e_id"] = static_cast<Json::Int64>(id);
     start["info"]["user"]["e_name"] = name;

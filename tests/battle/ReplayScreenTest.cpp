@@ -93,6 +93,10 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
         SCOPED_TRACE(expected.type);
         replay(expected.type, {.league = json(R"({"level": 5, "name": "A%20B"})")});
         EXPECT_EQ(text("mMyName"), "Carrow");
+        if (expected.type == kWarRaidBoss) {
+            EXPECT_TRUE(says("WARNING"));
+            EXPECT_FALSE(says("ENGAGE"));
+        }
         EXPECT_EQ(text("mEnemyLev"), expected.level);
         EXPECT_EQ(text("mEnemyName"), expected.name);
         EXPECT_EQ(shown("mEnemyFormation"), expected.formation != nullptr);

@@ -1,5 +1,6 @@
 #include "warprocess/timeline/WarTimeline.h"
 #include "engine/services/Log.h"
+#include "warprocess/timeline/WarSkillRules.h"
 
 #include <gtest/gtest.h>
 
@@ -274,3 +275,18 @@ TEST(WarFleetCourse, CountsAndBuffsFollowTheirKeyframes)
         EXPECT_EQ(fleet.isActiveBuff(61, time), value) << time;
 }
 } // namespace
+
+TEST(WarSkillRules, EverySkillHasARuleOfItsOwn)
+{
+    std::string plain;
+    for (const int skill :
+         {kAimedSalvo,  kStaticStorm,   kBoardingPods, kColdRunning,    kOvercharge,    kBroadside,   kNeedleRain,
+          kHammerBlow,  kLastWord,      kFirestorm,    kMeteorCall,     kSwarmProtocol, kSolarFlare,  kMirrorPlating,
+          kShieldWall,  kWhiteSilence,  kOpenSky,      kFieldRepairs,   kGhostFleet,    kBodyguard,   kCleanSlate,
+          kEscortOrder, kCrossfire,     kKeelCutter,   kWingClipper,    kReactorShot,   kHarpoon,     kFullBattery,
+          kMedicDrones, kGuardianAngel, kIonTempest,   kHologramArmada, kArmourRot,     kSoulDrinker, kUntaught,
+          kBroodSwarm,  kAcidHail,      kBroodTide,    kAcidDeluge})
+        if (&WarSkillRule::of(skill) == &WarSkillRule::of(kPlainFire))
+            plain += std::to_string(skill) + " ";
+    EXPECT_EQ(plain, "");
+}

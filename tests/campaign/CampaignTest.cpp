@@ -137,6 +137,7 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
 TEST_F(Campaign, AZonesLastPointOpensTheNextZoneAlsoByTheBackKey)
 {
     enterAt(120);
+    EXPECT_FALSE(findNamed(all<VeskWorldMapZone>().at(1), "mCleared")->isVisible());
     tap(zoneButton(2));
     attack(9);
     fightUntil("VeskWarResultSelectPopup");

@@ -155,6 +155,7 @@ TEST_F(ChatConnectionTest, ThePickerLeavesOneRoomForAnother)
     chatServer().newRequests();
     tap("mChannelButton");
     EXPECT_FALSE(find<Button>("mChannel0")->isEnabled());
+    EXPECT_EQ(find<Button>("mChannel9")->title(), term("channel_10"));
     back();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
 

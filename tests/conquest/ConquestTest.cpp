@@ -43,6 +43,10 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
     EXPECT_NE(text("mEnemy0/mNameLabel"), first);
 
     const ConquestEnemy enemy(conquest::state("target").at(0).text());
+    for (int place = 0; place < 3; ++place)
+        EXPECT_EQ(shown(format("mEnemy%d/mNode108", place)),
+                  ConquestEnemy(conquest::state("target").at(place).text()).field("special_num").number() > 0)
+            << place;
     tap("mEnemy0/onButtonClicked");
     EXPECT_EQ(text("mEnemyCompare"), term("conquest_compare_1"));
     tap("onButton0Clicked");

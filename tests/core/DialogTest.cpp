@@ -55,6 +55,7 @@ TEST_F(DialogTest, TheFirstPressDecidesAndOutlastsAnotherScene)
 {
     question();
     settle();
+    EXPECT_EQ(find<Button>("mButton1")->title(), "Cancel");
     press(runningScene(), "mButton1");
     press(runningScene(), "mButton0");
     EXPECT_EQ(heard(), Heard{}) << "only after the dialog has closed";

@@ -103,6 +103,7 @@ TEST_F(OffersTest, AFullListLeadsThroughOfferAndPurchaseToWhatComesAfter)
         {"334", "70", {"A16013", "A16022", "A16000"}, {}},
         {"183", "12,000", {"A16116", "A16115"}, {}},
     };
+    mayInventPrices = true;
     for (const char* offer : {"A16013", "A16116"})
         server.reply(offer, json(R"({"step": 8, "step2": 12000, "step4": 3, "step5": 70})"));
     for (const auto& one : cases) {

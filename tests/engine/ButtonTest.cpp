@@ -187,6 +187,10 @@ TEST_F(ButtonTest, ASliderKeepsItsValueWithinItsEnds)
 
     slider->setMaximum(4);
     EXPECT_EQ(slider->value(), 4);
+    const Ref<Sprite> thumb = create<Sprite>();
+    slider->setParts(nullptr, nullptr, thumb);
+    slider->setMinimum(2);
+    EXPECT_FLOAT_EQ(thumb->position().x, 200);
     slider->setMinimum(4); // nothing to choose
     tap({150, 110});
     EXPECT_EQ(slider->value(), 4);

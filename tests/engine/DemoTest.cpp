@@ -13,7 +13,11 @@
 #include "engine/services/Log.h"
 #include "engine/time/Action.h"
 
+#include <SDL_image.h>
+
+#include <filesystem>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <SDL.h>
 
@@ -123,6 +127,18 @@ TEST_F(DemoTest, EveryKindOfNodeAnswersThePlayer)
     EXPECT_EQ(root->timelines()->running(), "idle");
     EXPECT_EQ(owner->bar->percent(), 80);
     EXPECT_GT(owner->sparks->count(), 40);
+    const std::string file = std::filesystem::temp_directory_path() / ("demo" + std::to_string(getpid()) + ".png");
+    ASSERT_TRUE(renderer().save(file));
+    SDL_Surface* picture = IMG_Load(file.c_str());
+    const auto green = [&](float along) {
+        const Point spot = pixelOf("mBar", {along, 0.5f});
+        return static_cast<const uint8_t*>(
+            picture->pixels)[static_cast<int>(spot.y) * picture->pitch +
+                             static_cast<int>(spot.x) * picture->format->BytesPerPixel + 1];
+    };
+    EXPECT_GT(green(0.1f), green(0.9f) + 50) << "80 percent, from the left";
+    SDL_FreeSurface(picture);
+    std::filesystem::remove(file);
     EXPECT_LE(renderer().drawCalls(), 12) << renderer().quads() << " quads share a few pages";
 
     for (const char* name : {"mGo", "mOff", "mClose", "mItem", "mCard1", "mCard5"})

@@ -57,6 +57,9 @@ TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
     open("VeskFleetScene");
     EXPECT_EQ(locks(), (std::vector<std::string>{"", "", "Lv.15", "", "Lv.20", ""}));
     EXPECT_FALSE(find("VeskFleetOwnOneUnlock"));
+    changeEmpire([](Empire& empire) { empire.info()["level"]["cur"] = 15; });
+    open("VeskFleetScene");
+    EXPECT_EQ(locks(), (std::vector<std::string>{"", "", "", "", "Lv.20", ""}));
 }
 
 TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
@@ -279,8 +282,10 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
 {
     open("VeskFleetModifyPopup");
     ASSERT_TRUE(waitUntil([this] { return shown("mButtonModifyConfirm"); }));
-    const int64_t gold = store("info.resource.gold.cur").number();
+    const int64_t gold = store("info.resource.gold.cur").number(),
+                  mineral = store("info.resource.mineral.cur").number();
     EXPECT_EQ(text("mCostNum1"), "111,000");
+    const std::string shownMineral = text("mCostNum2");
     server.hang("A05940");
     tap("mButtonModifyConfirm");
     wait(20);
@@ -290,6 +295,8 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     tap("mButtonModifyConfirm");
     settle();
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);
+    EXPECT_NEAR(mineral - store("info.resource.mineral.cur").number(), std::stoi(shownMineral) * 1000, 1000)
+        << shownMineral;
     closeAnnouncements();
     EXPECT_EQ(text("VeskFleetInfo/mFleetName"), "Cannon Stronghold");
     EXPECT_EQ(text("mTabSubTitle"), "Cannon Stronghold");

@@ -72,9 +72,11 @@ TEST_F(HeroRecruitmentTest, TheCountdownEndsInAFreeInvitationWhoseNewcomersAreRe
     tap("Popup2Full/mButton0");
     EXPECT_EQ(server.last("A16002").text("mode"), "0");
     EXPECT_EQ(getChinaHeroRecruitLeft(), 50);
-    for (const auto& [name, rank] : {std::pair{"Aurelia Dawn", "A UNIQUE HERO"}, {"Imre Vael", "A MASTER"}}) {
+    for (const auto& [name, rank, skill] :
+         {std::tuple{"Aurelia Dawn", "A UNIQUE HERO", "Supernova Lv.5"}, {"Imre Vael", "A MASTER", "Broadside Lv.3"}}) {
         EXPECT_TRUE(waitUntil([&] { return says(name); })) << name;
         EXPECT_TRUE(waitUntil([&] { return says(rank); })) << rank;
+        EXPECT_EQ(text("VeskHeroRecruitLargePopup/mSkill"), skill);
         tap("VeskHeroRecruitLargePopup/onHeroButtonClicked");
     }
     EXPECT_EQ(scene()->mode(), Mode::kVisitors);
@@ -125,6 +127,8 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     tap("VeskHeroWaitingOne/onHeroButtonClicked");
     tap("VeskHeroDetailInvitePopup/mButton0");
     EXPECT_EQ(server.last("A16061").number("h_id"), 302); // of two who came together, the later one
+    const Node* portrait = find("VeskActionPopup/mImage");
+    EXPECT_LE(portrait->contentSize().height * portrait->scale() * portrait->parent()->scale(), 130);
     tap("mConfirmButton");
     EXPECT_EQ(VeskHeroOneSmall::mNewHeroID, 302);
     EXPECT_EQ(text("mHeroOwnContent"), "19/24");

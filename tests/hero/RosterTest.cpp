@@ -26,8 +26,13 @@ TEST_F(HeroRosterTest, TheListComesBackAsItWasLeft)
     openScene(Mode::kOwnHeroes);
     EXPECT_EQ(text("VeskHeroOwn/mHeroOwnContent"), "18/24");
     EXPECT_EQ(countNamed("onButtonMiniBuyHeroClicked"), 6);
-    tap("onSortClicked");
-    tap("onSortButtonClicked1");
+    std::set<std::string> keys;
+    for (const int button : {5, 4, 3, 2, 1}) {
+        tap("onSortClicked");
+        tap("onSortButtonClicked" + std::to_string(button));
+        keys.insert(text("VeskHeroOwn/mSortLabel"));
+    }
+    EXPECT_EQ(keys.size(), 5) << "each sorts by its own";
     tap("onViewClicked");
     const Ids order = cardIds("VeskHeroOwn");
     EXPECT_TRUE(std::ranges::is_sorted(order, std::greater()));

@@ -157,6 +157,7 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     std::string opened;
     server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) { opened += request.text("gid") + " "; };
     tap("mButtonReceiveAll");
+    EXPECT_TRUE(waitUntil([&] { return says("2/3"); }));
     ASSERT_TRUE(waitUntil([&] { return shown("VeskRewardType1Popup"); }));
     EXPECT_EQ(opened, "7 9 40 ");
     EXPECT_TRUE(says("1,400")) << "a nameless gift counts, a call for help doesn't";

@@ -57,8 +57,10 @@ TEST_F(HyperTest, ARunIsAimedHurriedAndCollectedAtTheQuotedPrices)
 {
     open("VeskHResearchInfoPopup");
     tap("mTimeTab2");
-    tap("mOutputTab3");
-    EXPECT_EQ(text("mItem4Req"), "15");
+    for (const char* aim : {"mOutputTab2", "mOutputTab4", "mOutputTab3"}) {
+        tap(aim);
+        EXPECT_EQ(text("mItem4Req"), "15") << aim;
+    }
     EXPECT_EQ(text("mOutput1Num"), "78 ~ 117");
     const int64_t dark = store("info.user.dark").number(), crystals = store("info.user.credit").number();
     tap("onButtonResearchClicked");

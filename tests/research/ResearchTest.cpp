@@ -131,6 +131,7 @@ TEST_F(ResearchTest, WhatIsDevelopedOpensItsSuccessorAndCanBeFitted)
     EXPECT_TRUE(fleetsCanFit("A05200", "weapon_list", 2104));
 
     openTechnology(2104);
+    EXPECT_EQ(text("mCompare1/mNum"), "6,000");
     EXPECT_FALSE(shown("mResourceNode"));
     EXPECT_FALSE(enabled("mButtonTechResearch"));
 }

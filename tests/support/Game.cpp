@@ -11,6 +11,7 @@
 #include "start/screens/WaysIn.h"
 #include "tests/support/ScriptedChat.h"
 
+#include <array>
 #include <ranges>
 
 namespace
@@ -192,6 +193,35 @@ void GameTest::settle()
 
 // --- The player ---
 
+namespace
+{
+constexpr std::array kMeans{"user.credit", "user.dark", "resource.gold.cur", "resource.mineral.cur"};
+using Means = std::array<double, kMeans.size()>;
+
+Means means()
+{
+    Means all;
+    std::ranges::transform(kMeans, all.begin(), [](const char* path) { return store("info")(path).real(); });
+    return all;
+}
+
+/// What stands in the cost rows of the popup that holds this button.
+std::vector<double> costsAround(Node* button)
+{
+    while (button && !dynamic_cast<VeskModalLayer*>(button))
+        button = button->parent();
+    std::vector<double> costs;
+    for (int row = 0; button && row < 6; ++row)
+        if (const auto* cost = dynamic_cast<Label*>(findNamed(button, "mCostNum" + std::to_string(row)))) {
+            std::string digits = cost->text();
+            std::erase(digits, ',');
+            if (cost->isVisible())
+                costs.push_back(std::atof(digits.c_str()));
+        }
+    return costs;
+}
+} // namespace
+
 void GameTest::tap(const std::string& name)
 {
     SCOPED_TRACE("tapping " + name);
@@ -206,8 +236,17 @@ void GameTest::tap(Node* node)
     waitUntil([&] { return whyDeaf().empty() && whyUntouchable(node).empty(); });
     ASSERT_EQ(whyDeaf(), "");
     ASSERT_EQ(whyUntouchable(node), "");
+    const std::vector<double> costs = costsAround(node);
+    const Means before = means();
     tapAt(middleOf(node));
     settle();
+    const Means after = means();
+    for (size_t i = 0; i < before.size() && !costs.empty() && !mayInventPrices; ++i) {
+        const double paid = before[i] - after[i], grown = i < 2 ? 0 : 200 + paid / 100;
+        EXPECT_TRUE(paid <= grown ||
+                    std::ranges::any_of(costs, [&](double cost) { return std::abs(cost - paid) <= grown; }))
+            << "none of the costs shown is the " << paid << " paid of " << kMeans[i];
+    }
 }
 
 void GameTest::tapAt(Point at)

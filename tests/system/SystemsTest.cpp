@@ -109,6 +109,7 @@ TEST_F(SystemsTest, AModuleIsIdentifiedHurriedAndFitted)
     EXPECT_EQ(server.last("A13002").number("item_id"), 791);
     EXPECT_FALSE(enabled("mModuleButton"));
     EXPECT_EQ(text("mCrystalValue"), "2");
+    mayInventPrices = true; // the galaxy knows nothing of this day's discount
     calendar().dailyEventCode = 11;
     wait(1);
     EXPECT_EQ(text("mCrystalValue"), "1");

@@ -129,7 +129,7 @@ TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
         {"가", TooShort},
         {"abc", None},
         {"가a", None},
-        {"abcdefghi0", None},
+        {"AZaz09bcde", None},
         {"abcdefghijk", TooLong},
         {"가나다라마바사아", None},
         {"가나다라마바사아자", TooLong},

@@ -80,7 +80,7 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
 
     changeEmpire([](Empire& empire) { empire.addItem(kGunneryChip, 2 - empire.itemNumber(kGunneryChip)); });
     choose(1);
-    EXPECT_EQ(text("mLD"), "3 / (2 owned)");
+    EXPECT_EQ(text("mLD"), "3 / (2 Owned)");
     EXPECT_FALSE(enabled("VeskHeroSkillPopup2/mButton0"));
     back();
     changeEmpire([](Empire& empire) { empire.addItem(kGunneryChip, 1); });
@@ -148,7 +148,7 @@ TEST_F(TrainingTest, AProgrammeIsDrawnUpDroppedDrawnAgainAndTrained)
     tap("VeskHeroStatProgramPopup/mCancelButton");
     confirm();
     dismissResult();
-    EXPECT_EQ(text("mLD"), "5 / (119 owned)");
+    EXPECT_EQ(text("mLD"), "5 / (119 Owned)");
     drawUp();
     const int gain = hero(kIdler).at("tp_def").integer();
     ASSERT_GT(gain, 0);

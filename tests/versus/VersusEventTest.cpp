@@ -42,6 +42,9 @@ TEST_F(VersusEventTest, ASideIsJoinedDuringTheEntry)
     EXPECT_FALSE(shown("mMyInfoNode"));
     EXPECT_FALSE(shown("mSidePointNode0"));
     server.newRequests();
+    tap("mSideJoinButton0");
+    EXPECT_TRUE(says("Join the Moon Guard"));
+    back();
     tap("mSideJoinButton1");
     EXPECT_TRUE(says("Join the Sun Legion"));
     tap("Popup2Full/mButton0");
@@ -126,7 +129,7 @@ TEST_F(VersusEventTest, AWinnerCollectsBothRankingsAlsoWhenThePopupWasClosedBetw
 TEST_F(VersusEventTest, OnlyAGoodBoardAndGoodPicturesAreKept)
 {
     server.send(kBoard, "<html>Welcome to the hotel</html>");
-    server.send("versus2.jpg", "<html>Gone</html>");
+    server.send("versus1.jpg", "<html>Gone</html>");
     open("VersusHelp");
     EXPECT_FALSE(shown("mHelpNode"));
 
@@ -137,9 +140,18 @@ TEST_F(VersusEventTest, OnlyAGoodBoardAndGoodPicturesAreKept)
         EXPECT_TRUE(says("Choose a side"));
     }
     EXPECT_EQ(server.count(kBoard), 2);
-    EXPECT_EQ(server.count("versus1.jpg"), 1);
-    EXPECT_EQ(server.count("versus2.jpg"), 2);
-    EXPECT_FALSE(files().exists(pictures::pathOf("vsevent_help_1.jpg")));
+    EXPECT_EQ(server.count("versus1.jpg"), 2);
+    EXPECT_EQ(server.count("versus2.jpg"), 1);
+    EXPECT_FALSE(files().exists(pictures::pathOf("vsevent_help_0.jpg")));
+}
+
+TEST_F(VersusEventTest, HelpThatComesLateStaysOffTheNextPage)
+{
+    open("VeskVSEventStatus");
+    press(runningScene(), "mTitleButton2");
+    press(runningScene(), "mTitleButton3"); // before the board arrives
+    settle();
+    EXPECT_FALSE(shown("mHelpNode"));
 }
 
 TEST_F(VersusEventTest, TheBoardLeadsOnlyToTheWeb)
