@@ -12,9 +12,6 @@ endif()
 
 # Its test starts a Java machine with small classes of ours under the app's names.
 file(GLOB java_sources CONFIGURE_DEPENDS tests/jni/*.java)
-if(NOT java_sources)
-    return()
-endif()
 set(classes ${CMAKE_BINARY_DIR}/java)
 add_custom_command(OUTPUT ${classes}/kr/co/tolvane/Vesk.class
     COMMAND ${Java_JAVAC_EXECUTABLE} --release 17 -encoding UTF-8 -d ${classes} ${java_sources}
@@ -22,4 +19,4 @@ add_custom_command(OUTPUT ${classes}/kr/co/tolvane/Vesk.class
 add_executable(jni_tests tests/jni/LibraryTest.cpp tests/main.cpp ${classes}/kr/co/tolvane/Vesk.class)
 target_link_libraries(jni_tests PRIVATE vesk JNI::JVM GTest::gtest)
 target_compile_definitions(jni_tests PRIVATE JAVA_CLASSES="${classes}" GAME_LIBRARY="$<TARGET_FILE:vesk>")
-gtest_discover_tests(jni_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
+gtest_discover_tests(jni_tests ${DISCOVERY})

@@ -9,12 +9,10 @@ if(NOT ALL_IS_THERE)
 endif()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
-if(bench_sources)
-    add_executable(measure EXCLUDE_FROM_ALL ${bench_sources})
-    target_link_libraries(measure PRIVATE engine platform game practice desktop_start benchmark::benchmark benchmark::benchmark_main)
-    # The floor of a picture is its own draw calls, made again; and screens are opened with their pictures cached.
-    target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv,--wrap=_ZN7Decoder4takeERK7Texture)
-endif()
+add_executable(measure EXCLUDE_FROM_ALL ${bench_sources})
+target_link_libraries(measure PRIVATE engine platform game practice desktop_start benchmark::benchmark benchmark::benchmark_main)
+# The floor of a picture is its own draw calls, made again; and screens are opened with their pictures cached.
+target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv,--wrap=_ZN7Decoder4takeERK7Texture)
 
 # Tests run under the sanitizers only.
 if(NOT CMAKE_BUILD_TYPE STREQUAL "debug")
@@ -22,17 +20,20 @@ if(NOT CMAKE_BUILD_TYPE STREQUAL "debug")
 endif()
 enable_testing()
 include(GoogleTest)
+set(DISCOVERY NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
+# They take minutes, so they start first: the last of them would run on alone.
+set(LONG_SUITES AccountWalk Answers Deeds Errands FullDisk Idle Language Layouts Meanwhile Newcomer OddRequests
+    Refusals RepeatBattle Starts TwoBuyers Veteran)
+list(JOIN LONG_SUITES "*.*:*" LONG_TESTS)
 
 function(add_test_program name)
     cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
-    if(NOT ARG_SOURCES)
-        return()
-    endif()
     join(${name} ARG_SOURCES)
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest)
     target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
-    gtest_discover_tests(${name} NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 1800)
+    gtest_discover_tests(${name} TEST_FILTER "*${LONG_TESTS}*.*" ${DISCOVERY} PROPERTIES COST 100)
+    gtest_discover_tests(${name} TEST_FILTER "-*${LONG_TESTS}*.*" ${DISCOVERY})
 endfunction()
 
 file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/main.cpp tests/engine/*.cpp)

@@ -50,7 +50,7 @@ void setUpDesktop(const std::string& home)
 {
     keepFreedMemory();
     files().setWritablePath(home);
-    files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
+    files().setSearchPaths({SOURCE_FOLDER "/assets/files", MADE_ASSETS_FOLDER, ASSETS_FOLDER});
     settings().load();
     desktopPhone().install();
     desktopPhone().isGoogleTrySilent = [] {

@@ -12,6 +12,7 @@ import shutil
 import sys
 import xml.etree.ElementTree as xml
 
+sys.path.append(os.path.join(sys.argv[1], "data"))
 import growth
 import tables
 import technology
@@ -123,13 +124,11 @@ def join_data(folder):
     return files
 
 
-def remove_others(out, made):
-    """What an earlier version has written would still be read: one language's data stand in for another's."""
-    for folder in ("data", os.path.join("data", "ENG")):
-        for name in os.listdir(os.path.join(out, folder)):
-            base, kind = os.path.splitext(name)
-            if kind == ".xml" and (folder == "data" or base not in made):
-                os.remove(os.path.join(out, folder, name))
+def remove_others(folder, made):
+    """What an earlier version has written would still be read."""
+    for name in os.listdir(folder):
+        if os.path.splitext(name)[0] not in made:
+            os.remove(os.path.join(folder, name))
 
 
 def main(assets, out):
@@ -144,7 +143,7 @@ def main(assets, out):
     files.update((base, make()) for base, make in growth.FILES.items())
     for base, root in files.items():
         write(folder, base + ".xml", root)
-    remove_others(out, {"vqbasic", "vqterm", *files})
+    remove_others(folder, {"vqbasic", "vqterm", *files})
     for name in os.listdir(os.path.join(assets, "data")):
         if name.endswith(".json"):
             shutil.copy(os.path.join(assets, "data", name), os.path.join(out, "data"))

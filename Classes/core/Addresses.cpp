@@ -4,11 +4,12 @@
 
 namespace
 {
-std::string practiceBase = "http://127.0.0.1:9";
+std::string practiceBase;
 
 struct Place {
     const char* setting;
     const char* onPractice;
+    const char* shipped = ""; // what a new install asks
 };
 
 constexpr Place kPlaces[] = {
@@ -22,7 +23,9 @@ std::string addressOf(Server server)
 {
     const Place& place = kPlaces[static_cast<int>(server)];
     const std::string own = settings().text(place.setting);
-    return own.empty() ? practiceBase + place.onPractice : own;
+    if (!own.empty())
+        return own;
+    return practiceBase.empty() ? place.shipped : practiceBase + place.onPractice;
 }
 
 /// A real chat listens on a port of its own on the server's host, the practice server's on the one port that it has.

@@ -2,7 +2,8 @@
 
 #include <string>
 
-/// Where the game's servers are. Each address is a stored setting; what is not set lies on the practice server.
+/// Where the game's servers are. An address is a stored setting, else the practice server's if there is one, else
+/// the shipped one.
 enum class Server { Login, TestLogin, StatusPage, PatchHost, Announcements, Community };
 
 std::string addressOf(Server server);

@@ -62,7 +62,7 @@ def make_one(index):
     return store
 
 
-def run_recipes(todo, data, processes, progress):
+def run_recipes(todo, data, processes):
     """todo: [(recipe file, folder for what it makes)]. Each recipe is kept as soon as it is finished."""
     import importlib
     import multiprocessing
@@ -86,8 +86,8 @@ def run_recipes(todo, data, processes, progress):
             left[store] -= 1
             if not left[store]:
                 keep(store, paths[store])
-            progress.write_text("%d %d" % (made, len(recipe.jobs_to_do)))
-    progress.unlink(missing_ok=True)
+            if sys.stdout.isatty():
+                print("\r%d of %d pictures and sounds made" % (made, len(recipe.jobs_to_do)), end="", flush=True)
 
 
 def keep(draft, paths):
@@ -155,7 +155,7 @@ def main():
         with open(cache / ".lock", "w") as lock:
             fcntl.flock(lock, fcntl.LOCK_EX)    # one build fills the cache; who waits finds there what it has made
             todo = [(source, store) for source, store in todo if not store.with_suffix("").exists()]
-            run_recipes(todo, data, options.processes, out / ".progress")
+            run_recipes(todo, data, options.processes)
             forget_old(cache, {Path(entry["store"]) for entry in now.values() if "store" in entry})
 
     made = 0
@@ -179,7 +179,8 @@ def main():
         out.mkdir(parents=True, exist_ok=True)
         listing.unlink(missing_ok=True)     # a copy of the folder made with hard links keeps its own
         listing.write_text(json.dumps(now))
-    print("art: %d files, %d new" % (len(wanted), made))
+    if made:
+        print("\r%d pictures and sounds, %d of them new" % (len(wanted), made))
 
 
 if __name__ == "__main__":

@@ -9,7 +9,7 @@ data = None     # the folder of the game's tables
 
 def table(name):
     """The records of "vqdata_<name>.table", as XML elements. A recipe that names a table is made again when that changes."""
-    sys.path.append(str(Path(__file__).resolve().parent.parent))
+    sys.path += [str(Path(__file__).resolve().parent.parent), str(data)]
     import tables
     return list(tables.read(str(data / ("vqdata_%s.table" % name))))
 
