@@ -112,10 +112,7 @@ void VeskChatUserInfoPopup::onBanButtonClicked()
             popup->updateButton();
     };
     // The window's own: a lost connection closes this popup, but not the question.
-    commonPopup2({.body = body,
-                  .button0 = term(mBlocked ? "button_mini_unblock" : "button_mini_block"),
-                  .title = title,
-                  .onButton0 = {chat, confirmed}});
+    commonPopup2({.body = body, .title = title, .onButton0 = {chat, confirmed}});
 }
 
 // --- Friendship ---
@@ -123,9 +120,7 @@ void VeskChatUserInfoPopup::onBanButtonClicked()
 void VeskChatUserInfoPopup::onAddButtonClicked()
 {
     const std::string body = filled(term("msg_friend_request"), {{"{{name}}", mEmpireName}});
-    commonPopup2({.body = body,
-                  .button0 = term("button_ask_friend"),
-                  .onButton0 = {this, &VeskChatUserInfoPopup::requestFriendADD_A16033}});
+    commonPopup2({.body = body, .onButton0 = {this, &VeskChatUserInfoPopup::requestFriendADD_A16033}});
 }
 
 void VeskChatUserInfoPopup::requestFriendADD_A16033()

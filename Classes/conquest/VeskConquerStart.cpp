@@ -82,7 +82,6 @@ void VeskConquerStart::onStartButtonClicked()
 void VeskConquerStart::showStartConfirm()
 {
     commonPopup2({.body = term("desc_conquest_quickstart"),
-                  .button0 = term("button_conquest_quickstart"),
                   .title = term("msg_conquest_quickstart"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mQuickStartCost)},

@@ -4,7 +4,6 @@
 #include "engine/objects/Callback.h"
 
 #include <string>
-#include <utility>
 #include <vector>
 
 class Node;
@@ -18,14 +17,6 @@ struct Guide {
     int guide = 0;
 };
 
-/// What an answer does, by its verb ("Build", "Open shop"): a question can't leave it out. "OK" agrees to a statement.
-struct Verb {
-    Verb(const char* text) : text(text) {}
-    Verb(std::string text) : text(std::move(text)) {}
-
-    std::string text;
-};
-
 /// A message. Empty texts take the usual ones.
 struct Popup1Options {
     std::string body;
@@ -37,19 +28,18 @@ struct Popup1Options {
     Callback<> onButton0{}; ///< the back key gives it too
 };
 
-/// A question with its price and answers; what is left out doesn't show.
+/// A question with its price and answers. Empty texts take the usual ones; what is left out doesn't show.
 ///
 ///     commonPopup2({.body = term("msg_buy_fleet_slot"),
-///                   .button0 = term("button_buy_slot"),
 ///                   .costText = term("cost"),
 ///                   .costs = {crystalCost(price)},
 ///                   .onButton0 = {this, &VeskFleetOwnOneUnlock::send_A05110}});
 ///
 /// Rarer things, a countdown or a "don't ask again" box, are set on the dialog that comes back.
 struct Popup2Options {
-    std::string body;
-    Verb button0;
-    std::string button1{}; ///< "Cancel", unless that could be taken for the first; the back key presses it
+    std::string body{};
+    std::string button0{};
+    std::string button1{}; ///< the back key presses it
     bool sixResources = false;
     std::string title{};  ///< chooses the larger form, with a title bar
     int materialRows = 0; ///< above 0 it has rows for two materials
@@ -76,10 +66,10 @@ struct Popup2Options {
 /// The same with three answers; the back key and the cross give the third.
 struct Popup3Options {
     std::string body;
-    Verb button0;
+    std::string button0{};
     bool button0Enabled = true;
-    Verb button1;
-    std::string button2{}; ///< "Cancel"
+    std::string button1{};
+    std::string button2{};
     bool sixResources = false;
     bool exter = false;
     int tag = -1;

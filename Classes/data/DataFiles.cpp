@@ -16,11 +16,6 @@ static const char* languageFolder(int languageIndex)
     return known ? kFolders[languageIndex] : kEnglishFolder;
 }
 
-bool readsEnglish()
-{
-    return languageFolder(session().languageIndex) == std::string_view(kEnglishFolder);
-}
-
 /// The first whole file wins: the language's, the common one, and at last the English one, which ships with the game.
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 {

@@ -8,9 +8,6 @@
 /// False when it is missing or broken; the document then holds at most what stands before the fault.
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName);
 
-/// Whether the player's language has the English data files for its own.
-bool readsEnglish();
-
 /// Reads the league's file of the chosen server.
 bool loadLeagueServerXmlDoc(pugi::xml_document& document);
 

@@ -5,6 +5,7 @@
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "engine/drawing/Characters.h"
+#include "engine/services/Files.h"
 #include "engine/services/ParseXml.h"
 
 #include <algorithm>
@@ -42,13 +43,14 @@ static void addMissing(pugi::xml_node texts, const pugi::xml_node& english)
     }
 }
 
-/// Texts that a language lacks are said in English.
+/// What the data in use lack, a language's or a package's, is said in the English that ships with the game.
 static bool loadTexts(pugi::xml_document& document, const char* fileName)
 {
     if (!loadXmlDoc(document, fileName))
         return false;
-    if (pugi::xml_document english; !readsEnglish() && readXml(english, std::string("data/ENG/") + fileName))
-        addMissing(document.child("term"), english.child("term"));
+    for (const std::string& folder : files().searchPaths())
+        if (pugi::xml_document english; readXml(english, folder + "data/ENG/" + fileName))
+            addMissing(document.child("term"), english.child("term"));
     return true;
 }
 

@@ -68,16 +68,12 @@ void VeskExpeditionPrepare::onItemButtonClicked(Object* sender)
 
 void VeskExpeditionPrepare::onGoButtonClicked()
 {
-    commonPopup2({.body = term("msg_expedition_confirm"),
-                  .button0 = term("button_expedition_go"),
-                  .onButton0 = {this, &VeskExpeditionPrepare::send_A02202}});
+    commonPopup2({.body = term("msg_expedition_confirm"), .onButton0 = {this, &VeskExpeditionPrepare::send_A02202}});
 }
 
 void VeskExpeditionPrepare::onReturnButtonClicked()
 {
     commonPopup2({.body = term("msg_expedition_return"),
-                  .button0 = term("button_expedtion_stop"),
-                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(returnPrice)},
                   .onButton0 = {this, &VeskExpeditionPrepare::send_A02204}});

@@ -160,7 +160,6 @@ void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
     const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
     const Reward item{Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)};
     commonPopup2({.body = term("popup_skill_promote"),
-                  .button0 = term("button_promote"),
                   .costText = term("cost"),
                   .costs = {goldCost(DataSkill::getAdvSkillCost(skill)), costOf(item, "C16011.inventory")},
                   .onButton0 = {this, &VeskHeroManage::send_A16015}});

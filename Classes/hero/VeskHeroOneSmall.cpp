@@ -35,8 +35,7 @@ void confirmReserve(const Callback<>& confirmed)
 {
     if (settings().number(kDontAskSetting) != 0)
         confirmed();
-    else if (Popup2Full* dialog = commonPopup2(
-                 {.body = term("popup_hero_reserve"), .button0 = term("button_hero_reserve"), .onButton0 = confirmed}))
+    else if (Popup2Full* dialog = commonPopup2({.body = term("popup_hero_reserve"), .onButton0 = confirmed}))
         dialog->setDontAsk(kDontAskSetting, term("check_hero_reserve"));
 }
 

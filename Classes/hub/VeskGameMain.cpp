@@ -395,8 +395,6 @@ void VeskGameMain::keyBackClicked()
     if (!popups().closePopupSeq())
         return;
     commonPopup3({.body = term("msg_quit_game"),
-                  .button0 = term("button_quit_game"),
-                  .button1 = term("button_cancel"),
                   .button2 = term("button_more_game"),
                   .onButton0 = {this, &VeskGameMain::terminateVesk}});
 }

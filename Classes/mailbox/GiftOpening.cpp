@@ -57,9 +57,7 @@ void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
     if (gift("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
         send_A11410(id);
     else
-        commonPopup2({.body = term("warning_ap_gift"),
-                      .button0 = term("button_receive"),
-                      .onButton0 = {this, [this, id] { send_A11410(id); }}});
+        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, [this, id] { send_A11410(id); }}});
 }
 
 void VeskInfoReceive::send_A11410(int64_t id)

@@ -36,7 +36,8 @@ template <class Options> void fill(ChoiceDialog& dialog, const Options& options)
 {
     popups().addModalPopup(&dialog);
     dialog.setBodyText(options.body);
-    dialog.setButton0Text(options.button0.text);
+    dialog.setButton0Text(orTerm(options.button0, "button_confirm"));
+    dialog.setButton1Text(orTerm(options.button1, "button_cancel"));
     dialog.setButton0KCallback(options.onButton0);
     dialog.setButton1Callback(options.onButton1);
     if (!options.alarm.empty())
@@ -83,7 +84,6 @@ Popup2Full* commonPopup2(const Popup2Options& options)
         repeatBattle().stopAutoWar();
     }
     fill(*dialog, options);
-    dialog->setButton1Text(orTerm(options.button1, "button_cancel"));
     dialog->setBodyTitle(options.title + options.heading);
     dialog->setMessageLabel(options.message);
     dialog->setTimeNum(options.timeText);
@@ -115,7 +115,6 @@ Popup3Full* commonPopup3(const Popup3Options& options)
     if (options.tag != -1)
         dialog->setTag(options.tag);
     fill(*dialog, options);
-    dialog->setButton1Text(options.button1.text);
     dialog->setButton2Text(orTerm(options.button2, "button_cancel"));
     dialog->setButton2Callback(options.onButton2);
     dialog->setButton0Enabled(options.button0Enabled);

@@ -165,7 +165,6 @@ Popup2Full* Offers::showHeroUnlockPopup(bool reserve)
     const int price = heroSlots(reserve).price;
     const std::string body = term(reserve ? "desc_add_reserve_hero" : "desc_add_slot_hero");
     return commonPopup2({.body = filled(body, {{"{{crystal}}", price}}),
-                         .button0 = term("button_buy_slot"),
                          .title = term(reserve ? "msg_add_reserve_hero" : "msg_add_slot_hero"),
                          .costText = term("cost_slot_hero"),
                          .costs = {crystalCost(price)},

@@ -117,7 +117,6 @@ void VeskNpcRaidOne::onBtnInfoClicked()
 void VeskNpcRaidOne::onButtonHelpClicked()
 {
     commonPopup2({.body = term("msg_raid_request"),
-                  .button0 = term("button_raid_request"),
                   .title = term("popup_raid_help"),
                   .onButton0 = {this, &VeskNpcRaidOne::send_A16045}});
 }
@@ -125,7 +124,6 @@ void VeskNpcRaidOne::onButtonHelpClicked()
 void VeskNpcRaidOne::onButtonGiveupClicked()
 {
     commonPopup2({.body = term("msg_raid_giveup"),
-                  .button0 = term("button_raid_giveup"),
                   .title = term("popup_raid_giveup"),
                   .onButton0 = {this, &VeskNpcRaidOne::send_A16044}});
 }

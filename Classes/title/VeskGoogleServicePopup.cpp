@@ -46,7 +46,6 @@ void VeskGoogleServicePopup::googleConnectDelay(Service show)
     if (!moduleManager().mGoogleAccountChanged)
         return (platformModule().*show)();
     commonPopup2({.body = term("popup_google_relogin"),
-                  .button0 = term("button_confirm"),
                   .onButton0 = {this, &VeskGoogleServicePopup::googleConnectAnotherConfirm},
                   .onButton1 = {this, &VeskGoogleServicePopup::googleConnectAnotherCancel}});
 }

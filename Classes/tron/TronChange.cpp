@@ -135,7 +135,6 @@ void TronChange::checkTronChanged(float)
     if (mCard->figures().total().leadership >= mCard->figures().originCommand)
         return send_A16102(change);
     commonPopup2({.body = term("msg_tron_warning"),
-                  .button0 = term("button_change_tron"),
                   .onButton0 = {this, [this, change] { send_A16102(change); }},
                   .onButton1 = {this, &TronChange::cancelTronChanged}});
 }

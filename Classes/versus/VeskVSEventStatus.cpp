@@ -155,7 +155,6 @@ void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 {
     const int side = sender == mSides[0].joinButton.get() ? 1 : 2;
     commonPopup2({.body = term("msg_group_join"),
-                  .button0 = term("button_event_apply"),
                   .title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(side)}}),
                   .alarm = term("desc_group_join"),
                   .onButton0 = {this, [this, side] { send_A02321(side); }}});

@@ -28,7 +28,7 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(ceasefire), term("time_left")});
     const Callback<> confirmed{this, [this, thenRepeat] { attack(thenRepeat); }};
-    commonPopup2({.body = question, .button0 = term("button_attack"), .isOffer = true, .onButton0 = confirmed});
+    commonPopup2({.body = question, .isOffer = true, .onButton0 = confirmed});
 }
 
 void VeskWarSituationRoom::attack(bool thenRepeat)
@@ -191,10 +191,8 @@ void VeskWarSituationRoom::onButtonAutoClicked()
 {
     const std::string body =
         term("desc_repeat_battle1") + "\n\n" + term("desc_repeat_battle2") + "\n" + term("desc_repeat_battle3");
-    commonPopup2({.body = body,
-                  .button0 = term("button_repeat_battle"),
-                  .title = term("desc_repeat_battle"),
-                  .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
+    commonPopup2(
+        {.body = body, .title = term("desc_repeat_battle"), .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
 }
 
 void VeskWarSituationRoom::startAutoWar()

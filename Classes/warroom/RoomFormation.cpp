@@ -191,9 +191,8 @@ void VeskWarSituationRoom::updateLeagueFormationButton()
 
 void VeskWarSituationRoom::onButtonLeagueFormationClicked()
 {
-    commonPopup2({.body = term("msg_league_formation_save_confirm"),
-                  .button0 = term("button_formation_confirm"),
-                  .onButton0 = {this, &VeskWarSituationRoom::send_A06004}});
+    commonPopup2(
+        {.body = term("msg_league_formation_save_confirm"), .onButton0 = {this, &VeskWarSituationRoom::send_A06004}});
 }
 
 void VeskWarSituationRoom::send_A06004()

@@ -113,7 +113,6 @@ void VeskWarSituationRoom::checkBoosterNum(int booster)
     }
     const int64_t left = boosterLeft(kBoosters[booster].key);
     auto* dialog = commonPopup2({.body = DataItem::getDataById(item, "desc"),
-                                 .button0 = term("button_item_use"),
                                  .title = DataItem::getDataById(item, "msg_item_use"),
                                  .onButton0 = {this, [this, item] { send_A14010(item); }}});
     if (dialog && left > 0)

@@ -34,15 +34,13 @@ void registerTwoButtonDialogs()
 {
     registerWayIn("Popup2Full", [] { offers().showBuyPopup("109", 3); });
     registerWayIn("Popup2Full_ask", [] {
-        if (Popup2Full* dialog = commonPopup2(
-                {.body = "Send Ilya Marek to the reserve? His fleet stays in port.", .button0 = "To reserve"}))
+        if (Popup2Full* dialog = commonPopup2({.body = "Send Ilya Marek to the reserve? His fleet stays in port."}))
             dialog->setDontAsk("inactivate_hero_ask_option", "Don't ask again");
     });
     registerWayIn("Popup2Full_booster", [] {
         calendar().dailyEventCode = 3;
         calendar().dailyEventValue = 20;
         Popup2Full* dialog = commonPopup2({.body = "A booster is running already. Add another eight hours to it?",
-                                           .button0 = "Add",
                                            .heading = "Reactor cell",
                                            .message = "Message",
                                            .titleIcon = Terms::getMyItemMediumImagePath(kCell),
@@ -55,29 +53,23 @@ void registerTwoButtonDialogs()
     registerWayIn("Popup2Full_title", [] { offers().send_A16013(false); });
     registerWayIn("Popup2Full_title_time", [] {
         commonPopup2({.body = "The laboratory can find out what this module does.",
-                      .button0 = "Identify",
                       .title = "Identify the module",
                       .timeText = "2h 30m",
                       .timeLabel = "Takes",
                       .costs = {goldCost(45000)}});
     });
     registerWayIn("Popup2Full_6", [] {
-        if (Popup2Full* dialog = commonPopup2({.body = "Sell Grand Terra 14? Its buildings are lost.",
-                                               .button0 = "Sell",
-                                               .sixResources = true,
-                                               .costText = "Proceeds"}))
+        if (Popup2Full* dialog = commonPopup2(
+                {.body = "Sell Grand Terra 14? Its buildings are lost.", .sixResources = true, .costText = "Proceeds"}))
             dialog->setCost6(1250000, 840000, 15, 320, 180, 45);
     });
     registerWayIn("Popup2Full_LD", [] {
-        if (Popup2Full* dialog =
-                commonPopup2({.body = "Extract the skill from these chips?", .button0 = "Extract", .materialRows = 2}))
+        if (Popup2Full* dialog = commonPopup2({.body = "Extract the skill from these chips?", .materialRows = 2}))
             dialog->setSkillLD(kChip, 10);
     });
     registerWayIn("Popup2Full_TronPart", [] {
-        if (Popup2Full* dialog = commonPopup2({.body = "Melt these parts into a better one?",
-                                               .button0 = "Melt",
-                                               .materialRows = 2,
-                                               .buttonMiddle = "All"}))
+        if (Popup2Full* dialog =
+                commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .buttonMiddle = "All"}))
             dialog->setTronPart(kPart, 7, kPart + 1, 2);
     });
 }

@@ -9,7 +9,7 @@ namespace
 class DialogTest : public CoreTest
 {
 protected:
-    Popup2Full* question(Popup2Options options = {.button0 = "Yes"})
+    Popup2Full* question(Popup2Options options = {})
     {
         Popup2Full* dialog = commonPopup2(options);
         dialog->setButton0KCallback({screen.get(), &Witness::first});
@@ -18,7 +18,7 @@ protected:
     }
     Popup3Full* choice(int tag = -1)
     {
-        Popup3Full* dialog = commonPopup3({.button0 = "One", .button1 = "Two", .tag = tag});
+        Popup3Full* dialog = commonPopup3({.tag = tag});
         dialog->setButton0KCallback({screen.get(), &Witness::first});
         dialog->setButton1Callback({screen.get(), &Witness::second});
         dialog->setButton2Callback({screen.get(), &Witness::third});
@@ -43,10 +43,7 @@ TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
         EXPECT_EQ(heard(), expected) << button;
         EXPECT_FALSE(popups().hasPopup());
     }
-    question({.button0 = "One",
-              .materialRows = 2,
-              .buttonMiddle = "All",
-              .onButtonMiddle = {screen.get(), &Witness::third}});
+    question({.materialRows = 2, .buttonMiddle = "All", .onButtonMiddle = {screen.get(), &Witness::third}});
     tap("mButtonMiddle");
     EXPECT_EQ(heard(), Heard{"third"});
 }
@@ -70,8 +67,8 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         {[this] { message({.isError = true}); }, {"first"}},
         {[this] { message({.backKeyOnlyCloses = true}); }, {}},
         {[this] { question(); }, {"second"}},
-        {[this] { question({.button0 = "Yes", .tag = 53}); }, {"second"}},
-        {[this] { question({.button0 = "Yes", .backKeyOnlyCloses = true}); }, {}},
+        {[this] { question({.tag = 53}); }, {"second"}},
+        {[this] { question({.backKeyOnlyCloses = true}); }, {}},
         {[this] { choice(); }, {"third"}},
         {[this] { choice(54); }, {"third"}},
     };
@@ -97,18 +94,19 @@ TEST_F(DialogTest, TheOptionsChooseTheForm)
 {
     const std::tuple<Popup2Options, const char*, const char*> cases[] = {
         // options, a member that it has, one that it lacks
-        {{.button0 = "Yes"}, "mDontAsk", "mAlarmText"},
-        {{.button0 = "Yes", .title = "T", .materialRows = 2}, "mMessageLabel", "mImg0"},
-        {{.button0 = "Yes", .title = "T", .materialRows = 2, .timeText = "2h"}, "mTimeNum", "mImg0"},
-        {{.button0 = "Yes", .sixResources = true, .title = "T"}, "mCostIcon5", "mBodyTitle"},
-        {{.button0 = "Yes", .sixResources = true, .title = "T", .exter = true}, "mBodyTitle", "mCostIcon5"},
-        {{.button0 = "Yes", .materialRows = 2}, "mImg1", "mButtonMiddle"},
-        {{.button0 = "Yes", .materialRows = 2, .buttonMiddle = "All"}, "mButtonMiddle", "mDontAsk"},
+        {{}, "mDontAsk", "mAlarmText"},
+        {{.title = "T", .materialRows = 2}, "mMessageLabel", "mImg0"},
+        {{.title = "T", .materialRows = 2, .timeText = "2h"}, "mTimeNum", "mImg0"},
+        {{.sixResources = true, .title = "T"}, "mCostIcon5", "mBodyTitle"},
+        {{.sixResources = true, .title = "T", .exter = true}, "mBodyTitle", "mCostIcon5"},
+        {{.materialRows = 2}, "mImg1", "mButtonMiddle"},
+        {{.materialRows = 2, .buttonMiddle = "All"}, "mButtonMiddle", "mDontAsk"},
     };
     for (const auto& [options, has, lacks] : cases) {
         Popup2Full* dialog = commonPopup2(options);
         EXPECT_TRUE(find(has)) << has;
         EXPECT_FALSE(find(lacks)) << lacks;
+        EXPECT_EQ(texts("mButton0", "mButton1"), list("OK", "Cancel"));
         dialog->removeFromParent();
     }
 }
@@ -130,7 +128,7 @@ TEST_F(DialogTest, PricesTurnRedWhenTheyAreTooHighAndStayAfterAVisitToTheShop)
     dialog->setCostAndHaveData("Owned", "img/blank.png", 0);
     EXPECT_TRUE(isRed("mCostNum0"));
 
-    commonPopup2({.button0 = "Yes", .sixResources = true})->setCost6(0, 5, -3, 0, 0, 7000);
+    commonPopup2({.sixResources = true})->setCost6(0, 5, -3, 0, 0, 7000);
     std::string amounts;
     for (const char slot : std::string("012345"))
         amounts += shown(std::string("mCostNum") + slot) ? text(std::string("mCostNum") + slot) + " " : "- ";
@@ -168,12 +166,12 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     const int need = setting("tron_part_upgrade");
     for (const auto& [owned, once, twice] :
          {std::tuple(need - 1, false, false), {2 * need - 1, true, false}, {2 * need, true, true}}) {
-        question({.button0 = "One", .materialRows = 2, .buttonMiddle = "All"})->setTronPart(701, owned, 702, 3);
+        question({.materialRows = 2, .buttonMiddle = "All"})->setTronPart(701, owned, 702, 3);
         EXPECT_EQ(enabled("mButton0"), once);
         EXPECT_EQ(isRed("mNum0"), !once);
         EXPECT_EQ(enabled("mButtonMiddle"), twice);
     }
     storeTree()["C14000"] = json(R"({"inventory": [{"id": "200", "number": "31"}]})");
-    question({.button0 = "Yes", .materialRows = 2})->setSkillLD(205, 10);
+    question({.materialRows = 2})->setSkillLD(205, 10);
     EXPECT_EQ(texts("mNum0", "mOwn0", "mNum1", "mOwn1"), list("X10", "/ 0", "X10", "/ 31"));
 }

@@ -32,7 +32,7 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     tap("mButton1");
     EXPECT_FALSE(wentToShop());
 
-    commonPopup2({.body = "The question that led to it", .button0 = "Yes"});
+    commonPopup2({.body = "The question that led to it"});
     exchange(R"("err": "109")");
     const Ref<Scene> scene = runningScene();
     tap("mButton0");

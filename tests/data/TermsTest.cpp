@@ -67,6 +67,24 @@ TEST_F(TermsTest, TextsComeInThePlayersLanguageWhereThereIsOne)
     }
 }
 
+TEST_F(TermsTest, WhatAPackageLeavesOutIsSaidInTheShippedEnglish)
+{
+    load({});
+    put("data/ENG/vqterm.xml", "<term><a>shipped</a><b>only shipped</b><error><error1>oops</error1></error></term>");
+    put("package/data/ENG/vqterm.xml", "<term><a>packed</a><error><error2>no</error2></error></term>");
+    put("package/data/RUS/vqterm.xml", "<term><c>da</c></term>");
+    const std::string shipped = files().searchPaths().front();
+    files().setSearchPaths({shipped + "package", shipped});
+    for (const int language : {0, 2}) {
+        session().languageIndex = language;
+        EXPECT_TRUE(Terms::getInstance()->init());
+        EXPECT_EQ(term("a"), "packed");
+        EXPECT_EQ(term("b"), "only shipped");
+        EXPECT_EQ(errorText("1") + errorText("2"), "oopsno");
+    }
+    EXPECT_EQ(term("c"), "da");
+}
+
 TEST_F(TermsTest, ABrokenFileKeepsWhatComesAfterIt)
 {
     load({{"vqdata_setting",

@@ -223,16 +223,13 @@ TEST_F(FleetScreens, TheHeroesOfTwoFleetsChangePlaces)
     EXPECT_EQ(text("mSlot0/mShipNumber"), design(0)["number"].asString()) << "more than this hero could lead";
 }
 
-TEST_F(FleetScreens, AHeroWhoLeavesAFleetWithoutOneDoesSoOnlyWhenAsked)
+TEST_F(FleetScreens, AFleetWithoutAHeroTakesThatOfAnotherAtOnce)
 {
     Json::Value& unled = (*server.world().empire(1001))["fleets"]["slots"][0];
     unled["hero"] = 0;
     unled["number"] = 1;
     open("VeskFleetInfo");
     chooseHero(202);
-    EXPECT_TRUE(says("which will then have no hero"));
-    EXPECT_EQ(design(1)["hero"], 202);
-    tap("Popup2Full/mButton0");
     settle();
     EXPECT_EQ(std::pair(design(0)["hero"].asInt(), design(1)["hero"].asInt()), std::pair(202, 0));
 }

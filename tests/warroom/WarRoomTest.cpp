@@ -145,7 +145,7 @@ TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
     enter({.type = kWarOfRaces, .targetId = mRival});
     tap("mButtonAuto");
     tap("Popup2Full/mButton0");
-    EXPECT_TRUE(says("ceasefire. (01:59:"));
+    EXPECT_TRUE(says("ceasefire? (01:59:"));
     tap("Popup2Full/mButton1");
     EXPECT_EQ(server.count("A07100"), 0);
     tap("mButtonWarStart");

@@ -143,9 +143,7 @@ void VeskBreakMap::showBreakRefillConfirm()
 void VeskBreakMap::offerItem(int64_t owned)
 {
     const std::string icon = Terms::getMyItemMiniImagePath(breaks::kRefillItem);
-    commonPopup2({.body = term("msg_br_refill"),
-                  .button0 = term("button_br_refill"),
-                  .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
+    commonPopup2({.title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
                   .costText = term("own"),
                   .costs = {{.icon = icon, .price = owned, .owned = owned}},
                   .onButton0 = {this, &VeskBreakMap::send_A14010}});

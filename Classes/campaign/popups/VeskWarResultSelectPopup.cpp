@@ -164,9 +164,8 @@ void VeskWarResultSelectPopup::showResult()
 void VeskWarResultSelectPopup::onMoreBtnClicked()
 {
     if (mStep == Step::Revealed)
-        commonPopup2({.body = term("msg_onemore_confirm"),
-                      .button0 = term("npc_select"),
-                      .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
+        commonPopup2(
+            {.body = term("msg_onemore_confirm"), .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
 }
 
 void VeskWarResultSelectPopup::moreProcess()
@@ -197,9 +196,7 @@ void VeskWarResultSelectPopup::onExitBtnClicked()
     if (mStep == Step::Waiting)
         return tellUnheard();
     const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
-    commonPopup2({.body = term(question),
-                  .button0 = term("button_leave_spoils"),
-                  .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
+    commonPopup2({.body = term(question), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::exitProcess()

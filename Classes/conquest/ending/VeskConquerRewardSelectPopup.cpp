@@ -64,10 +64,7 @@ void VeskConquerRewardSelectPopup::appeared()
 
 void VeskConquerRewardSelectPopup::askPlayer(const char* question, conquest::Decision decision)
 {
-    commonPopup2({.body = term(question),
-                  .button0 = term(decision == conquest::kStop ? "button_conquest_end" : "button_conquest_next"),
-                  .button1 = term("navi_back"),
-                  .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
+    commonPopup2({.body = term(question), .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
 }
 
 void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decision)

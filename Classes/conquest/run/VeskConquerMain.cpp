@@ -104,7 +104,6 @@ void VeskConquerMain::onRefreshButtonClicked()
         return;
     }
     commonPopup2({.body = term("desc_conquest_refresh"),
-                  .button0 = term("button_conquest_refresh"),
                   .title = term("msg_conquest_refresh"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mRefreshCost)},
@@ -115,7 +114,6 @@ void VeskConquerMain::onAbandonButtonClicked()
 {
     commonPopup2({.body = term("desc_conquest_giveup"),
                   .button0 = term("button_conquest_giveup_confirm"),
-                  .button1 = term("button_go_on"),
                   .title = term("msg_conquest_giveup"),
                   .onButton0 = {this, &VeskConquerMain::send_A07705}});
 }

@@ -13,10 +13,6 @@ namespace
 {
 constexpr int kWholeFleet = -1;
 
-std::string shipsWord(int64_t ships)
-{
-    return term(ships == 1 ? "ship_unit_one" : "ship_unit");
-}
 } // namespace
 
 void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped)
@@ -48,14 +44,14 @@ int64_t VeskFleetAlertPopup::surplus() const
 void VeskFleetAlertPopup::fill()
 {
     const Fleet fleet(kFleetList, mSlot);
-    mShipNum->setText(filledInOrder("%d %s %s", {surplus(), shipsWord(surplus()), term("msg_ship_disband")}));
+    mShipNum->setText(filledInOrder("%d %s %s", {surplus(), term("ship_unit"), term("msg_ship_disband")}));
     mRefund.set({{Reward::Gold, surplus() * fleet("discard_reward.gold").integer()},
                  {Reward::Mineral, surplus() * fleet("discard_reward.mineral").integer()}});
     if (!assignsHero())
         return;
     mTitle->setText(term("popup_alert"));
     mTitleSub->setText(term("msg_hero_assign_low"));
-    mLeaderControl->setText(filledInOrder("%d / %d %s", {mShipCap, fleet.ships(), shipsWord(fleet.ships())}));
+    mLeaderControl->setText(filledInOrder("%d / %d %s", {mShipCap, fleet.ships(), term("ship_unit")}));
     mLeaderControlRow->setVisible(true);
     setTitle(mButtonConfirm, term("button_assign"));
     setTitle(mButtonCancel, term("button_cancel_assign"));

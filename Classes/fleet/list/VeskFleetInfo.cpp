@@ -95,13 +95,11 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
     const Fleet fleet = this->fleet();
     if (fleet("hero").integer() == heroId)
         return;
-    if (heroStatus(heroAt(heroIndexOf(heroId))) != HeroStatus::Fleet)
+    if (!fleet.hasHero() || heroStatus(heroAt(heroIndexOf(heroId))) != HeroStatus::Fleet)
         return assignHero(heroId);
-    const bool swaps = fleet.hasHero(); // else the other fleet is left without one
-    commonPopup2({.body = term(swaps ? "msg_fleet_hero_swap" : "msg_fleet_hero_move"),
-                  .button0 = term(swaps ? "button_fleet_swap_hero" : "button_mini_add_hero"),
+    commonPopup2({.body = term("msg_fleet_hero_swap"),
                   .heading = term("popup_alert"),
-                  .onButton0 = {this, [=, this] { swaps ? send_A16004(heroId) : assignHero(heroId); }}});
+                  .onButton0 = {this, [this, heroId] { send_A16004(heroId); }}});
 }
 
 void VeskFleetInfo::assignHero(int heroId)

@@ -14,7 +14,6 @@ void VeskFleetOwnOneUnlock::bind(Binder& layout)
 void VeskFleetOwnOneUnlock::onBackButtonClicked()
 {
     commonPopup2({.body = term("msg_buy_fleet_slot"),
-                  .button0 = term("button_buy_slot"),
                   .title = term("popup_buy_fleet_slot"),
                   .costText = term("cost_slot_hero"),
                   .costs = {crystalCost(nextSlotPrice())},

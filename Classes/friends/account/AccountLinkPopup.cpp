@@ -56,7 +56,7 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
 void AccountLinkPopup::confirm(const char* question, const Callback<>& step)
 {
     moduleManager().dropCallbacksOf(this);
-    commonPopup2({.body = term(question), .button0 = term("button_confirm"), .onButton0 = step});
+    commonPopup2({.body = term(question), .onButton0 = step});
 }
 
 void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step)
@@ -131,7 +131,6 @@ void AccountLinkPopup::gameCenterReconnectNextDelay(float)
         showAccountPage();
     } else
         commonPopup2({.body = term("popup_google_relogin"),
-                      .button0 = term("button_confirm"),
                       .onButton0 = {this, &Self::gameCenterReconnectNextAnotherAccountConfirm},
                       .onButton1 = {this, &Self::signOutOfGoogle}});
 }

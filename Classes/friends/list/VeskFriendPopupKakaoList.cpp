@@ -144,8 +144,6 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
     commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
-                  .button0 = term("button_delete_friend"),
-                  .button1 = term("button_keep_friend"),
                   .onButton0 = {this, [this, id = who.id] { requestFriendDelete_A16037(id); }}});
 }
 

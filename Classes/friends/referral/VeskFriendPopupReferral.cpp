@@ -52,9 +52,7 @@ void VeskFriendPopupReferral::onInviteButtonClicked()
     if (moduleManager().isFacebookConnected())
         moduleManager().moduleFunc(kFacebookShowFriendInvite);
     else
-        commonPopup2({.body = term("popup_go_account"),
-                      .button0 = term("button_go_account"),
-                      .onButton0 = {this, &Self::goInfo}});
+        commonPopup2({.body = term("popup_go_account"), .onButton0 = {this, &Self::goInfo}});
 }
 
 void VeskFriendPopupReferral::goInfo()

@@ -41,7 +41,6 @@ AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
 void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 {
     commonPopup2({.body = termWithName("msg_friend_request", who.shownName),
-                  .button0 = term("button_ask_friend"),
                   .onButton0 = {this, [this, who] { friendAddAddRequest(who); }}});
 }
 

@@ -83,7 +83,6 @@ void VeskHeroNew3Hero::offerInvitation(int mode)
         return;
     }
     commonPopup2({.body = term(format("desc_hero_item%d", mode)),
-                  .button0 = term("button_invite_hero"),
                   .title = term(format("msg_hero_item%d", mode)),
                   .guide = {kQuestionScreen, kQuestionGuide},
                   .onButton0 = {this, [this, mode] { send_A16002(mode); }}});
@@ -92,7 +91,6 @@ void VeskHeroNew3Hero::offerInvitation(int mode)
 void VeskHeroNew3Hero::onPointsButtonClicked()
 {
     commonPopup2({.body = term("msg_hero_point"),
-                  .button0 = term("button_invite_hero"),
                   .title = term("desc_hero_point"),
                   .onButton0 = {this, &VeskHeroNew3Hero::send_A16006}});
 }

@@ -169,7 +169,6 @@ void VeskHeroRecruitTab::confirm(const Invitation& invitation)
         costs = {crystalCost(crystalPrice(invitation.count).number())};
     const bool isGuided = !invitation.rich && invitation.count == 1;
     commonPopup2({.body = term("desc_hero_" + question),
-                  .button0 = term("button_invite_hero"),
                   .title = term("msg_hero_" + question),
                   .costText = term("cost_invite_hero"),
                   .costs = costs,

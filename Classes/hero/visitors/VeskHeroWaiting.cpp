@@ -100,7 +100,6 @@ void VeskHeroWaiting::showVisitor(int position)
 void VeskHeroWaiting::onRefuseButtonClicked()
 {
     commonPopup2({.body = term("desc_refuse_all"),
-                  .button0 = term("button_hero_refuse"),
                   .title = withCount("msg_refuse_all"),
                   .onButton0 = {this, [this] { send_A16062(kEveryVisitor); }}});
 }

@@ -71,9 +71,7 @@ void VeskLeagueAfterApply::onButtonViewFormationClicked()
 
 void VeskLeagueAfterApply::onButtonChangeFormationClicked()
 {
-    commonPopup2({.body = term("msg_go_formation"),
-                  .button0 = term("button_go_formation"),
-                  .onButton0 = {this, &VeskLeagueAfterApply::goFormation}});
+    commonPopup2({.body = term("msg_go_formation"), .onButton0 = {this, &VeskLeagueAfterApply::goFormation}});
 }
 
 void VeskLeagueAfterApply::goFormation()

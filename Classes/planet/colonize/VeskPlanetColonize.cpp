@@ -132,7 +132,6 @@ void VeskPlanetColonize::onPlanetRefresh()
         return;
     }
     commonPopup2({.body = term("desc_planet_refresh"),
-                  .button0 = term("button_planet_refresh"),
                   .title = term("msg_planet_refresh"),
                   .costText = term("cost_planet_refresh"),
                   .costs = {crystalCost(getPlanetCrystal())},
@@ -152,8 +151,6 @@ void VeskPlanetColonize::onGiveUpClicked()
     if (!planetUnderColonization().exists())
         return;
     commonPopup2({.body = term("msg_planet_abandon"),
-                  .button0 = term("button_planet_abandon"),
-                  .button1 = term("button_keep"),
                   .sixResources = true,
                   .costText = term("planet_abandon_recovery"),
                   .costs = gainsOf(planetUnderColonization()("abandon"), "cost_gold", "cost_mineral"),

@@ -122,8 +122,6 @@ void VeskBuildingInfoPopup::fillCosts()
 
     const int highest = std::min(numberOf(mBuilding, "max"), openPlanet()("size.cur").integer());
     const bool grows = building.isObject() && building("cur").integer() < highest;
-    if (building("cur").integer() > 0)
-        setTitle(mActionButton, term("button_upgrade_building"));
     setShown(mResourceNode, grows);
     setShown(mWarningNode, !grows);
     if (!grows)

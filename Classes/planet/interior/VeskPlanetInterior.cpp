@@ -140,7 +140,6 @@ void VeskPlanetInterior::onDestroyClicked()
         return;
     commonPopup2({.body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
                   .button0 = term("button_planet_sell"),
-                  .button1 = term("button_keep"),
                   .sixResources = true,
                   .costText = term("planet_sell_price"),
                   .costs = gainsOf(price, "gold", "mineral"),

@@ -237,9 +237,7 @@ void VeskWarGoingRegion::onWarMapClicked()
 
 void VeskWarGoingRegion::onWarHistoryClicked()
 {
-    commonPopup2({.body = term("msg_wiki_war"),
-                  .button0 = term("button_wiki_war"),
-                  .onButton0 = {this, &VeskWarGoingRegion::goWikiPage}});
+    commonPopup2({.body = term("msg_wiki_war"), .onButton0 = {this, &VeskWarGoingRegion::goWikiPage}});
 }
 
 void VeskWarGoingRegion::goWikiPage()

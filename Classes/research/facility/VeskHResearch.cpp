@@ -152,8 +152,6 @@ void VeskHResearch::onGetButtonClicked()
 void VeskHResearch::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_hyper_complete"),
-                  .button0 = term("button_hyper_complet"),
-                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mFinishPrice)},
                   .onButton0 = {this, &VeskHResearch::send_A04312}});

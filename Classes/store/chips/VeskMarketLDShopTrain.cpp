@@ -62,9 +62,7 @@ void VeskMarketLDShopTrain::onRecv_C12860()
 
 void VeskMarketLDShopTrain::askToExchange(Option option)
 {
-    commonPopup2({.body = term("msg_exchange_ld"),
-                  .button0 = term("button_exchange_ld"),
-                  .onButton0 = {this, [this, option] { send_A12864(option); }}});
+    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, [this, option] { send_A12864(option); }}});
 }
 
 void VeskMarketLDShopTrain::send_A12864(Option option)

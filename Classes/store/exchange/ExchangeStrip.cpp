@@ -82,7 +82,6 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
     const int currency = offer.currency;
     commonPopup2(
         {.body = filled(term(mRules.question), {{"{{name}}", offer.name}}),
-         .button0 = term("button_exchange_ld"),
          .costText = term(mRules.costCaption),
          .costs = {{DataItem::getItemPath(currency), DataItem::getNameById(currency), offer.price, owned(currency)}},
          .onButton0 = {this, [this, rid = offer.rid] { requestReward(rid); }}});

@@ -46,7 +46,7 @@ Gain gainOf(const Item& item, int first, int second)
     if (const std::optional<Gain> gain = gainById(item.id, first, second))
         return *gain;
     if (item.type == Item::kCube)
-        return {icon("dark"), counted(term("dark"), first)};
+        return {icon("dark"), counted(term("result_get_dark"), first)};
     if (item.is(Item::kDarkMatter) || item.is(Item::kCrystals))
         return {icon(item.is(Item::kCrystals) ? "crystal" : "dark"), number_format(first)};
     if (item.is(Item::kHeroCard) || (first != 0 && second != 0 && DataItem::isVailedId(first)))

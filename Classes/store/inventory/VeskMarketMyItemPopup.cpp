@@ -89,7 +89,7 @@ void VeskMarketMyItemPopup::fill()
     setImage(mItemImg, Terms::getMyItemMediumImagePath(mItem.id));
     setTitle(mButtonConfirm, term(mItem.is(Item::kUsedAtOnce) ? "button_item_use_all"
                                   : isCube                    ? "button_extract_cube"
-                                                              : "button_item_use"));
+                                                              : "button_confirm"));
     setTitle(mButtonExt, term(isCube ? "button_extract_cube_all" : "button_item_use_all"));
     setShown(mDailyEvent, isInvitation(mItem.id));
     if (mItem.is(Item::kPieces))

@@ -48,7 +48,6 @@ void VeskSystemModule::onAnalysisButtonClicked()
         return;
     }
     commonPopup2({.body = term("desc_module_identify"),
-                  .button0 = term("button_module_anlaysis"),
                   .title = term("popup_module_identify"),
                   .timeText = time_format_HM(identifySeconds()),
                   .timeLabel = term("time_identify"),
@@ -60,8 +59,6 @@ void VeskSystemModule::onAnalysisButtonClicked()
 void VeskSystemModule::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_identify_stop"),
-                  .button0 = term("button_analysis_stop"),
-                  .button1 = term("button_not_now"),
                   .costText = term("cost"),
                   .costs = {crystalCost(mCrystalPrice)},
                   .onButton0 = {this, &VeskSystemModule::send_A13003}});

@@ -25,9 +25,9 @@ void StatPopup::refresh()
     TrainingPopup::refresh();
 }
 
-void StatPopup::askPlayer(const char* question, const char* answer, const Callback<>& confirmed)
+void StatPopup::askPlayer(const char* question, const Callback<>& confirmed)
 {
-    commonPopup2({.body = term(question), .button0 = term(answer), .onButton0 = confirmed});
+    commonPopup2({.body = term(question), .onButton0 = confirmed});
 }
 
 void StatPopup::programChanged(const StatProgram& program, int action)

@@ -16,11 +16,8 @@ protected:
     StatProgram program() const { return StatProgram::ofHero(hero()); }
     int trainings() const { return hero().at("num_stat_train").integer(); }
     void refresh() override;
-    void askPlayer(const char* question, const char* answer, const Callback<>& confirmed);
-    void showDisuseConfirmPopup()
-    {
-        askPlayer("popup_program_create_re", "button_program_disuse", {this, &StatPopup::send_A16018});
-    }
+    void askPlayer(const char* question, const Callback<>& confirmed);
+    void showDisuseConfirmPopup() { askPlayer("popup_program_create_re", {this, &StatPopup::send_A16018}); }
     /// The hero has this programme now; the popup follows once that has been announced.
     void programChanged(const StatProgram& program, int action);
     /// Closes after a lost answer and fetches the hero; a programme that has changed is announced.

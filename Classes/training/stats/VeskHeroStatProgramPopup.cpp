@@ -102,7 +102,7 @@ void VeskHeroStatProgramPopup::onApplyButtonClicked()
     if (program().exists())
         close();
     else
-        askPlayer("popup_program_create", "button_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
+        askPlayer("popup_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
 }
 
 void VeskHeroStatProgramPopup::onCancelButtonClicked()

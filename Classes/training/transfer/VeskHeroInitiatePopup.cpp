@@ -141,7 +141,6 @@ void VeskHeroInitiatePopup::onTransferClicked()
     if (mMode == kAdvanced)
         costs = {crystalCost(advancedTransferPrice())};
     commonPopup2({.body = term("msg_transfer_confirm"),
-                  .button0 = term("button_hero_retire"),
                   .costText = term("cost"),
                   .costs = costs,
                   .onButton0 = {this, &VeskHeroInitiatePopup::send_A16118}});
