@@ -149,6 +149,7 @@ void VeskModuleManager::dropCallbacksOf(const Object* target)
 
 void VeskModuleManager::signIn(SignInProvider provider, const Callback<>& success, const Callback<>& fail)
 {
+    at(provider) = {}; // another provider's late answer may run the callback: the last user isn't the one who answers
     moduleFunc(row(provider).login, success, fail);
 }
 

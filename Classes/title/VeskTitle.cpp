@@ -203,13 +203,13 @@ void VeskTitle::onButtonGameStartClicked()
 /// has no row for Amazon's. What only got lost doesn't count as failed.
 void VeskTitle::tryAgain()
 {
+    moduleManager().dropCallbacksOf(this); // a late answer would sign in somebody else as well
     if (mAskAgain && moduleManager().isChoiceSignedIn())
         return mAskAgain();
     if (!std::exchange(mHasTriedAgain, true))
         return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())
         return showSignInPopup();
-    setFacebookLoginLayout(true, false);
     gameAmazonLogin();
 }
 
