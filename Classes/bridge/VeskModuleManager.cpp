@@ -224,7 +224,8 @@ std::string VeskModuleManager::accountOf(SignInProvider provider, const std::str
     if (provider == SignInProvider::Facebook)
         return user;
     const std::string key = linkKey(provider, user), uuid = settings().text(key);
-    return uuid == kCutShort || settings().text(key + "_owner") != user ? "" : uuid;
+    const bool isTheirs = key != row(provider).link || settings().text(key + "_owner") == user;
+    return isTheirs && uuid != kCutShort ? uuid : "";
 }
 
 // --- Facebook ---

@@ -66,6 +66,12 @@ bool giveGuestsIdAway()
     return settings().flush();
 }
 
+void takeGuestsIdBack()
+{
+    settings().remove(kGivenAway);
+    settings().flush();
+}
+
 std::string idForNewAccount()
 {
     if (!isNobodys)

@@ -95,7 +95,7 @@ void VeskApplication::foreground()
     startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
-    if (offers().inShop || mayRefreshStatus())
+    if (mayRefreshStatus())
         HttpGet::getInstance()->refreshBalance();
     sound().wake();
     features::wakeChat();

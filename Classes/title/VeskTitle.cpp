@@ -187,8 +187,9 @@ void VeskTitle::onButtonFacebookInitClicked()
     setEnabled(mButtonFacebookInit, false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
-    // A player who has turned back here may want another empire than the one that signs in by itself.
-    if (moduleManager().hasAmazonConnectInfo())
+    const VeskModuleManager& known = moduleManager();
+    if (!known.getAccessToken().empty() || known.isSignedIn(SignInProvider::Google) || known.isAppleIdConnected() ||
+        known.hasAmazonConnectInfo())
         tryAgain();
     else
         showSignInPopup();

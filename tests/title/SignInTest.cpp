@@ -154,6 +154,19 @@ TEST_F(TitleTest, OneAccountSignsInAtATime)
     EXPECT_EQ(moduleManager().chosen(), SignInProvider::Facebook);
 }
 
+TEST_F(TitleTest, StartLeadsWhoIsSignedInBackToTheGalaxiesAndThenToOtherAccounts)
+{
+    loseGuestEmpire();
+    showTitle();
+    tap("mButtonGameCenterSelect");
+    for (const char* next : {"VeskTitleServerPopup", "VeskTitleSignInPopup"}) {
+        ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+        tap("VeskTitleServerPopup/onButtonCloseClicked");
+        tap(startButton());
+        EXPECT_TRUE(reaches(next));
+    }
+}
+
 TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)
 {
     server.change("A01030", [this](Json::Value& body) { body["err"] = session().testServer ? "100" : "153"; });
