@@ -7,7 +7,7 @@
 #include "core/Format.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
-#include "core/Purchases.h"
+#include "core/Recharges.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
@@ -88,7 +88,7 @@ void VeskTitle::onEnter()
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
     forgetEmpire();
-    forgetRecharges();
+    recharges().forget();
     repeatBattle().stopAutoWar();
     VeskGameMain::mbIsFirstEnter = true;
 
