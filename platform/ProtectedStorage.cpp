@@ -31,21 +31,20 @@ std::string randomBytes(int count)
     return RAND_bytes(bytes(result), count) == 1 ? result : "";
 }
 
-/// Made when it is first needed; empty when it can't be kept.
+/// Made when it is first needed. One that can't be kept, as on a full disk, opens what is stored until the game ends.
 std::string deviceKey()
 {
     const std::string path = files().writablePath() + "storage.key";
     if (const std::optional<std::string> kept = files().read(path); kept && kept->size() == kKeySize)
         return *kept;
+    static const std::string key = randomBytes(kKeySize);
     std::error_code ignored;
     std::filesystem::create_directories(files().writablePath(), ignored);
-    std::string key = randomBytes(kKeySize);
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0)
-        return "";
-    const bool written = ::write(file, key.data(), key.size()) == kKeySize;
-    if (close(file) != 0 || !written)
-        key.clear();
+    if (const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600); file >= 0) {
+        if (::write(file, key.data(), key.size()) != kKeySize)
+            logLine("The key of the stored secrets can't be kept");
+        close(file);
+    }
     return key;
 }
 

@@ -13,6 +13,7 @@
 #include "core/StoredClock.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "data/DataMarket.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 #include "engine/services/Settings.h"
@@ -27,7 +28,7 @@ namespace
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
-/// The last purchase of each item: its "empire", and "since" when it is open.
+/// The last purchase of each item: its "empire", "since" when it is open, and where it stood in the shop.
 constexpr const char* kPurchases = "money_purchases";
 /// Those that were answered stay until the store has sold their item again: it may hand them over once more.
 constexpr const char* kReceipts = "waiting_receipts";
@@ -73,8 +74,9 @@ bool canBeSentFor(const std::string& empire, const JsonView& receipt)
 {
     const std::string buyer = receipt.at("empire").text();
     return !empire.empty() && !receipt.at("answered").flag() && (buyer.empty() || buyer == empire) &&
-           receipts::isForMoney(receipt.at("item").integer());
+           receipts::isForMoney(receipt);
 }
+
 /// The last word only after three days, and not at once: a player who was away may meet two short troubles.
 void noteTrouble(Json::Value& receipt)
 {
@@ -105,23 +107,35 @@ std::string PendingReceipts::begin(int itemCode)
     Json::Value& purchase = purchases[std::to_string(itemCode)] = Json::objectValue;
     purchase["empire"] = buyer;
     purchase["since"] = store(kServerTime).json();
+    purchase["category"] = DataMarket::getCateByCode(itemCode); // it may leave the catalogue before its receipt comes
+    purchase["shelf"] = DataMarket::getIdByCode(itemCode);
     keep(kPurchases, purchases);
     if (buyer.empty() || !settings().flush()) {
         keep(kPurchases, before);
         return kNotCharged;
     }
-    mTappedItem = itemCode;
-    mOpenBeforeTap = isOpen ? last.at("since").number() : 0;
+    mTaps[itemCode] = last.json();
     return "";
 }
 
-/// An earlier purchase of the same empire that was still open stays so: "you own it already" is a failure, too.
+/// The store doesn't say which one: while several taps are unanswered, any of them may have been paid.
 void PendingReceipts::cameToNothing()
 {
-    if (mTappedItem == 0)
-        return;
+    if (mTaps.size() == 1)
+        takeBack(mTaps.begin()->first);
+}
+
+/// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.
+void PendingReceipts::takeBack(int itemCode)
+{
+    const Json::Value earlier = mTaps[itemCode];
+    mTaps.erase(itemCode);
     Json::Value purchases = stored(kPurchases, Json::objectValue);
-    purchases[std::to_string(std::exchange(mTappedItem, 0))]["since"] = Json::Int64{mOpenBeforeTap};
+    Json::Value& purchase = purchases[std::to_string(itemCode)];
+    if (JsonView(earlier).at("since").flag())
+        purchase = earlier;
+    else
+        purchase["since"] = 0;
     keep(kPurchases, purchases);
     settings().flush();
 }
@@ -136,9 +150,9 @@ void PendingReceipts::add(Json::Value receipt)
         if (nameOf(old) == mHandedOverLast) {
             if (old.at("answered").flag())
                 finishWithStore();
-            if (itemCode == mTappedItem) { // nothing new was sold
+            if (mTaps.contains(itemCode)) { // nothing new was sold
                 commonErrorPopup1(old.at("answered").flag() ? kNotCharged : kNotArrivedYet);
-                cameToNothing();
+                takeBack(itemCode);
             }
             return lookSoon();
         }
@@ -149,7 +163,8 @@ void PendingReceipts::add(Json::Value receipt)
     const std::string item = std::to_string(itemCode);
     Json::Value purchases = stored(kPurchases, Json::objectValue);
     if (purchases.isMember(item)) {
-        receipt["empire"] = JsonView(purchases).at(item).at("empire").text();
+        for (const char* part : {"empire", "category", "shelf"})
+            receipt[part] = purchases[item][part];
         purchases[item]["since"] = 0;
         keep(kPurchases, purchases);
     } else {
@@ -158,10 +173,8 @@ void PendingReceipts::add(Json::Value receipt)
     receipts.append(receipt);
     keep(kReceipts, receipts);
     settings().flush();
-    if (itemCode == mTappedItem) {
+    if (mTaps.erase(itemCode))
         mJustPaid = mHandedOverLast;
-        mTappedItem = 0;
-    }
     lookSoon();
 }
 

@@ -4,7 +4,7 @@
 
 #include <json/json.h>
 
-#include <cstdint>
+#include <map>
 #include <set>
 #include <string>
 
@@ -22,7 +22,7 @@ public:
     /// The player buys an item. Else gives the error that tells why not, and nothing changes: while another empire's
     /// purchase of it is open the store would hand over that one's receipt, and what nobody is noted for is lost.
     std::string begin(int itemCode);
-    /// The store has cancelled or failed, or has handed over an old receipt in place of a new one.
+    /// The store has cancelled or failed.
     void cameToNothing();
     /// The store hands over a receipt. It is stored before this returns, and sent by a later frame.
     void add(Json::Value receipt);
@@ -43,11 +43,12 @@ private:
     bool send(const Json::Value& receipt);
     void answered(const Sending& sending, const Reply& reply);
     void finishWithStore();
+    void takeBack(int itemCode);
 
     std::set<std::string> mSent; ///< since the sign-in
     std::string mHandedOverLast, mJustPaid;
-    int mTappedItem = 0;
-    int64_t mOpenBeforeTap = 0;
+    /// By item, those that the store hasn't answered, each with the item's purchase before.
+    std::map<int, Json::Value> mTaps;
 };
 
 PendingReceipts& pendingReceipts();

@@ -52,6 +52,13 @@ std::string inBase64(const std::string& bytes)
     return escapeQuery(base64_encode(bytes));
 }
 
+/// As noted at the tap; the catalogue's, where nobody has tapped.
+int categoryOf(const JsonView& receipt)
+{
+    const JsonView noted = receipt.at("category");
+    return noted.exists() ? noted.integer() : DataMarket::getCateByCode(receipt.at("item").integer());
+}
+
 /// `buyer` and `proof` are ready fields, each beginning with "&"; the item stands between them.
 void receive(CounterNumber counter, int itemCode, const std::string& buyer, const std::string& proof)
 {
@@ -66,9 +73,9 @@ void receive(CounterNumber counter, int itemCode, const std::string& buyer, cons
 }
 } // namespace
 
-bool receipts::isForMoney(int itemCode)
+bool receipts::isForMoney(const JsonView& receipt)
 {
-    const int category = DataMarket::getCateByCode(itemCode);
+    const int category = categoryOf(receipt);
     return category == kCrystals || category == kPack || category == kLevelPack;
 }
 
@@ -76,10 +83,11 @@ void receipts::send(const JsonView& receipt, const ReplyHandler& handler)
 {
     const Counter& counter = kCounters[std::clamp(receipt.at("counter").integer(), 0, int{kDmm})];
     const int itemCode = receipt.at("item").integer();
-    const bool crystals = DataMarket::getCateByCode(itemCode) == kCrystals;
+    const bool crystals = categoryOf(receipt) == kCrystals;
+    const JsonView shelf = receipt.at("shelf");
     const std::string fields =
         "eid=" + std::to_string(ownEmpireId()) + receipt.at("buyer").text() +
-        (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
+        (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", shelf.exists() ? shelf.integer() : DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
     const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
     HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",

@@ -8,7 +8,7 @@
 /// server, which delivers.
 namespace receipts
 {
-bool isForMoney(int itemCode);
+bool isForMoney(const JsonView& receipt);
 void send(const JsonView& receipt, const ReplyHandler& handler);
 
 void fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,

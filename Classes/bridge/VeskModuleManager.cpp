@@ -149,6 +149,7 @@ void VeskModuleManager::dropCallbacksOf(const Object* target)
 
 void VeskModuleManager::signIn(SignInProvider provider, const Callback<>& success, const Callback<>& fail)
 {
+    at(provider) = {}; // another provider's late answer may run the callback: the last user isn't the one who answers
     moduleFunc(row(provider).login, success, fail);
 }
 
@@ -223,7 +224,8 @@ std::string VeskModuleManager::accountOf(SignInProvider provider, const std::str
     if (provider == SignInProvider::Facebook)
         return user;
     const std::string key = linkKey(provider, user), uuid = settings().text(key);
-    return uuid == kCutShort || settings().text(key + "_owner") != user ? "" : uuid;
+    const bool isTheirs = key != row(provider).link || settings().text(key + "_owner") == user;
+    return isTheirs && uuid != kCutShort ? uuid : "";
 }
 
 // --- Facebook ---

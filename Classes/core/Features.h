@@ -3,7 +3,6 @@
 #include <string>
 
 class Node;
-class Reply;
 
 /// The lower floors' questions and orders to features: declared here, defined in the feature's folder.
 namespace features
@@ -45,9 +44,9 @@ bool pushShop(int code);
 void useActionPointItem();
 /// The server has delivered what was paid. `page` was on top of the active tab view when the receipt was sent: null or
 /// anything else than a product list when the player has left the shop.
-void finishPurchase(Node* page, int itemCode);
-/// The shop's price list, which also tells whether a purchase has arrived.
-void receiveShopPrices(const Reply& reply);
+void finishPurchase(Node* page, int itemCode, bool doubled = false);
+/// Open pages of the shop must show the price that will be taken.
+void showNewPrices();
 
 // Chat
 void refreshChatServerTime();

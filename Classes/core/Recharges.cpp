@@ -1,18 +1,15 @@
-// A purchase whose crystals are still on their way.
-
 #include "core/Recharges.h"
 
 #include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/Purchases.h"
 #include "core/Requests.h"
 #include "core/Shared.h"
+#include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
+#include "data/DataMarket.h"
 #include "engine/scene/Director.h"
 
-#include <deque>
-
-static std::deque<std::pair<int, int>> nextRecharges; // codes and tries
+#include <algorithm>
 
 Recharges& recharges()
 {
@@ -22,64 +19,65 @@ Recharges& recharges()
 void Recharges::waitQsdkRecharge(int code, int tries)
 {
     if (code >= 1 && tries >= 1) {
-        if (rechargeCode != 0) {
-            nextRecharges.emplace_back(code, tries);
-            return;
-        }
-        rechargeCode = code;
-        rechargeTries = tries;
-        for (const JsonView price : store("C12820.price_list"))
-            if (price.at("code").integer() == code) {
-                rechargeBuy = price.at("buy").integer();
-                break;
-            }
-    } else if (!countRechargeTry()) {
-        return;
+        mPurchases.push_back({code, tries});
+        if (mPurchases.size() == 1)
+            beginNext();
+    } else if (isWaiting() && --mPurchases.front().tries > 0) {
+        askSoon();
+    } else if (isWaiting()) {
+        mPurchases.pop_front();
+        commonErrorPopup1("926");
+        beginNext();
     }
-    rechargeCreditBefore = store("info.user.credit").integer();
-    waiting().showWaitingTimer(15);
-    mainScheduler().once(Callback<float>(this, &Recharges::rechargeStep), 1.5f);
 }
 
-void waitForNextRecharge()
+void Recharges::beginNext()
 {
-    if (nextRecharges.empty())
+    if (!isWaiting())
         return;
-    const auto [code, tries] = nextRecharges.front();
-    nextRecharges.pop_front();
-    recharges().waitQsdkRecharge(code, tries);
+    mIsDoubled = true;
+    for (const JsonView price : store("C12820.price_list"))
+        if (price.at("code").integer() == mPurchases.front().code)
+            mIsDoubled = !price.at("buy").flag();
+    askSoon();
 }
 
-void forgetRecharges()
+void Recharges::askSoon()
 {
-    Recharges& state = recharges();
-    state.rechargeCode = state.rechargeTries = state.rechargeBuy = 0;
-    nextRecharges.clear();
+    mCrystalsBefore = store("info.user.credit").integer();
+    waiting().showWaitingTimer(15);
+    mainScheduler().once(Callback<float>(this, &Recharges::ask), 1.5f);
 }
 
-/// False when there is none left.
-bool Recharges::countRechargeTry()
+void Recharges::ask(float)
 {
-    if (rechargeTries-- > 1)
-        return true;
-    rechargeCode = rechargeTries = rechargeBuy = 0;
-    commonErrorPopup1("926");
-    waitForNextRecharge();
-    return false;
-}
-
-void Recharges::rechargeStep(float)
-{
-    if (rechargeCode != 0) // the player may have gone back to the title
+    if (isWaiting()) // the player may have gone back to the title
         send_A12820();
 }
 
 void Recharges::send_A12820()
 {
-    mainScheduler().cancel(Callback<float>(this, &Recharges::rechargeStep));
-    const auto askLater = [this] {
-        if (rechargeCode != 0)
-            waitQsdkRecharge(rechargeCode, 0);
-    };
-    requestShopPrices({this, features::receiveShopPrices}, {.otherwise = {this, askLater}});
+    mainScheduler().cancel(Callback<float>(this, &Recharges::ask));
+    requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, [this] { waitQsdkRecharge(0, 0); }}});
+}
+
+void Recharges::receivePrices()
+{
+    features::showNewPrices();
+    if (!isWaiting())
+        return;
+    const int after = store("info.user.credit").integer();
+    traceLine("crystal before=%d -> after=%d", mCrystalsBefore, after);
+    if (mCrystalsBefore >= after)
+        return waitQsdkRecharge(0, 0);
+    while (isWaiting() && mCrystalsBefore < after) { // several may have arrived together
+        const int code = mPurchases.front().code, before = mCrystalsBefore;
+        const bool isDoubled = mIsDoubled;
+        mPurchases.pop_front();
+        platformModule().moduleFunc("javaIapBuyFinish");
+        features::finishPurchase(nullptr, code, isDoubled);
+        beginNext();
+        const int brought = DataMarket::getDataByCode(code, "amount").number() * (isDoubled ? 2 : 1);
+        mCrystalsBefore = std::min(before + brought, after);
+    }
 }

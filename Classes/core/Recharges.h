@@ -2,19 +2,34 @@
 
 #include "engine/objects/Object.h"
 
-class Reply;
+#include <deque>
 
-/// The wait for a purchase whose crystals are still on their way. Reached as `recharges()`.
+/// Bought crystals that are still on their way: one purchase is awaited, the others each in its turn. Reached as
+/// `recharges()`.
 class Recharges : public Object
 {
 public:
+    /// Without tries it uses up one of the purchase that is awaited.
     void waitQsdkRecharge(int code, int tries);
     void send_A12820();
-    int rechargeCreditBefore = 0, rechargeCode = 0, rechargeBuy = 0, rechargeTries = 0;
+    /// The shop's price list has come, and with it the empire's crystals.
+    void receivePrices();
+    bool isWaiting() const { return !mPurchases.empty(); }
+    /// At the title nobody waits: the next sign-in brings what has been paid.
+    void forget() { mPurchases.clear(); }
 
 private:
-    bool countRechargeTry();
-    void rechargeStep(float dt);
+    struct Purchase {
+        int code, tries;
+    };
+
+    void beginNext();
+    void askSoon();
+    void ask(float dt);
+
+    std::deque<Purchase> mPurchases;
+    int mCrystalsBefore = 0;
+    bool mIsDoubled = false; ///< as the first of its kind
 };
 
 Recharges& recharges();

@@ -11,7 +11,7 @@ namespace
 {
 /// The guest has an id of its own once the device's has gone to a provider's account.
 constexpr const char *kDeviceId = "key_device_id", *kGuestId = "key_guest_id";
-constexpr const char* kGivenAway = "key_guest_id_given_away";
+constexpr const char *kGivenAway = "key_guest_id_given_away", *kGooglesAccount = "google_guest_id";
 
 /// Only one that this run has made is surely nobody's.
 bool isNobodys = false;
@@ -34,6 +34,7 @@ void loadDeviceId()
     if (isNobodys)
         settings().setText(kDeviceId, id = newDeviceId());
     isKept = settings().flush() || !isNobodys;
+    takeFromGuest(settings().text(kGooglesAccount)); // earlier versions have left it to both
 }
 
 bool isDeviceIdKept()
@@ -63,6 +64,12 @@ bool giveGuestsIdAway()
         return false;
     settings().setText(kGivenAway, id);
     return settings().flush();
+}
+
+void takeGuestsIdBack()
+{
+    settings().remove(kGivenAway);
+    settings().flush();
 }
 
 std::string idForNewAccount()

@@ -15,5 +15,7 @@ void giveDeviceIdToGuest();
 void takeFromGuest(const std::string& account);
 /// True once for each id of the guest: two accounts that led to the same would share its empire.
 bool giveGuestsIdAway();
+/// The login server has refused the link.
+void takeGuestsIdBack();
 /// For a provider's new account: the device's own id while it is nobody's, else a new one.
 std::string idForNewAccount();

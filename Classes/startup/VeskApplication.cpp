@@ -6,7 +6,7 @@
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
-#include "core/Purchases.h"
+#include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -81,7 +81,7 @@ bool VeskApplication::launched()
     session().preloaded = false;                                // another start may read other packages
     session().languageIndex = create<Session>()->languageIndex; // and the phone speak another language
     storeTree().removeMember("login");                          // that of an earlier game in this process
-    forgetRecharges();                                          // and what it waited for
+    recharges().forget();                                       // and what it waited for
     loadDeviceId();
     session().serverType = 1;
 
@@ -102,7 +102,7 @@ void VeskApplication::foreground()
     startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
-    if (offers().inShop || mayRefreshStatus())
+    if (mayRefreshStatus())
         HttpGet::getInstance()->refreshBalance();
     sound().wake();
     features::wakeChat();

@@ -102,7 +102,7 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
         if (reply.isAnswer())
             arrived(change);
         else if (!reply.isLost() && !reply.isSuccess() && reply.error() != refusal::kServerTrouble)
-            moduleManager().forgetMove(account);
+            moves ? moduleManager().forgetMove(account) : takeGuestsIdBack();
         else if (moves)
             findOwnEmpire();
         else

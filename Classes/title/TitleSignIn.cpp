@@ -88,10 +88,8 @@ void VeskTitle::loginDecision()
         setFacebookLoginLayout(true, false);
         facebookInit();
     } else if (providers.hasGameCenterConnectInfo()) {
-        setFacebookLoginLayout(true, false);
         gameCenterLogin();
     } else if (providers.hasAmazonConnectInfo()) {
-        setFacebookLoginLayout(true, false);
         gameAmazonLogin();
     } else if (providers.hasSignInWithAppleConnectInfo()) {
         providers.isAppleIdConnected() ? loginWith(SignInProvider::Apple) : signInWithAppleLogin();
@@ -130,6 +128,7 @@ void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
 
 void VeskTitle::askProvider(int code, void (VeskTitle::*complete)())
 {
+    setFacebookLoginLayout(true, false); // "Start" would sign in somebody else meanwhile
     startRecord().waits();
     scheduleOnce(&VeskTitle::stopWaitingForProvider, kPatience);
     moduleManager().moduleFunc(code, this, complete, &VeskTitle::providerFailed);

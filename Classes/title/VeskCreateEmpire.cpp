@@ -205,7 +205,7 @@ void VeskCreateEmpire::keyBackClicked()
     if (mSelectedRace != kNoRace)
         onButtonSelectCancelClicked();
     else
-        moduleManager().goGalaxies();
+        VeskTitle::replaceAllScenes();
 }
 
 // --- Founding the empire ---

@@ -60,12 +60,6 @@ void VeskCreateEmpirePopup::fill()
     setLayerType(kInput, "");
 }
 
-void VeskCreateEmpirePopup::appeared()
-{
-    if (mEditBox)
-        mEditBox->startEditing();
-}
-
 void VeskCreateEmpirePopup::setLayerType(LayerType type, const std::string& name)
 {
     const bool input = type == kInput;

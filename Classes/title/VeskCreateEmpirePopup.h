@@ -13,14 +13,12 @@ public:
     VeskCreateEmpirePopup() : Popup(tags::VeskCreateEmpirePopup, 1900) {}
     void bind(Binder& layout) override;
     void returned(TextField* field) override;
-    void textChanged(TextField* field, const std::string&) override { returned(field); }
 
     int mRace = 1;
     Weak<VeskCreateEmpire> mCreator;
 
 protected:
     void fill() override;
-    void appeared() override;
     void closed() override;
 
 private:

@@ -7,7 +7,7 @@
 #include "core/Format.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
-#include "core/Purchases.h"
+#include "core/Recharges.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
@@ -88,7 +88,7 @@ void VeskTitle::onEnter()
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
     forgetEmpire();
-    forgetRecharges();
+    recharges().forget();
     repeatBattle().stopAutoWar();
     VeskGameMain::mbIsFirstEnter = true;
 
@@ -187,8 +187,9 @@ void VeskTitle::onButtonFacebookInitClicked()
     setEnabled(mButtonFacebookInit, false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
-    // A player who has turned back here may want another empire than the one that signs in by itself.
-    if (moduleManager().hasAmazonConnectInfo())
+    const VeskModuleManager& known = moduleManager();
+    if (!known.getAccessToken().empty() || known.isSignedIn(SignInProvider::Google) || known.isAppleIdConnected() ||
+        known.hasAmazonConnectInfo())
         tryAgain();
     else
         showSignInPopup();
@@ -203,13 +204,13 @@ void VeskTitle::onButtonGameStartClicked()
 /// has no row for Amazon's. What only got lost doesn't count as failed.
 void VeskTitle::tryAgain()
 {
+    moduleManager().dropCallbacksOf(this); // a late answer would sign in somebody else as well
     if (mAskAgain && moduleManager().isChoiceSignedIn())
         return mAskAgain();
     if (!std::exchange(mHasTriedAgain, true))
         return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())
         return showSignInPopup();
-    setFacebookLoginLayout(true, false);
     gameAmazonLogin();
 }
 

@@ -1,7 +1,6 @@
 #include "title/VeskTitleServerPopup.h"
 
 #include "bases/Lists.h"
-#include "bridge/VeskModuleManager.h"
 #include "core/Chance.h"
 #include "core/Store.h"
 #include "data/Terms.h"
@@ -13,7 +12,6 @@
 
 namespace
 {
-constexpr const char* kRecentAccount = "key_recent_server_account";
 constexpr int kClosedStatus = 2;
 constexpr int kMostServers = 200; // of those that the login server names
 constexpr float kGap = 12, kCentringSeconds = 0.15f;
@@ -32,7 +30,7 @@ void VeskTitleServerPopup::fill()
     mDummyList->removeAllChildren();
     createList();
 
-    const int recent = recentServer(), rows = static_cast<int>(mRows.size());
+    const int recent = settings().number(kRecentServer, -1), rows = static_cast<int>(mRows.size());
     int index = recent == -1 ? recommendedServer() : recent;
     if (!rowOf(index) && (index < 0 || index >= rows))
         index = rows - 1;
@@ -42,19 +40,6 @@ void VeskTitleServerPopup::fill()
     const std::string name = Terms::getSettingServerInfo("name", server.at("id").integer());
     mDesc->setText(format("(%s : %s)", term("msg_recent_server").c_str(), name.c_str()));
     mDesc->setVisible(recent != -1 && !server.empty());
-}
-
-int VeskTitleServerPopup::recentServer() const
-{
-    const int recent = settings().number(kRecentServer, -1);
-    if (recent == -1 || settings().text(kRecentAccount) == moduleManager().getUID())
-        return recent;
-    const JsonView list(mServerListValue);
-    const auto hasEmpire = [&](int index) { return list.at(index)("empire_id").id() > 0; };
-    for (int index = 0; index < list.size() && !hasEmpire(recent); ++index)
-        if (hasEmpire(index))
-            return index;
-    return recent;
 }
 
 /// Newcomers are spread over the recommended servers by chance.
@@ -126,9 +111,7 @@ void VeskTitleServerPopup::setCenterPos(int index)
     if (!row)
         return;
     const float free = mScroll->parent()->contentSize().width - row->contentSize().width;
-    const float centred = free / 2 - std::trunc(row->position().x);
-    // Only as far as the strip reaches: beyond its ends it would push other galaxies out of sight.
-    mScroll->setOffset({std::clamp(centred, mScroll->lowestOffset().x, 0.0f), 0}, kCentringSeconds);
+    mScroll->setOffset({free / 2 - std::trunc(row->position().x), 0}, kCentringSeconds);
 }
 
 void VeskTitleServerPopup::onButtonConfirmClicked()
@@ -150,7 +133,6 @@ void VeskTitleServerPopup::closed()
 void VeskTitleServerPopup::nextStep()
 {
     settings().setNumber(kRecentServer, mSelectedIndex);
-    settings().setText(kRecentAccount, moduleManager().getUID());
     settings().flush();
     if (mOwner)
         mOwner->selectServer(mServerListValue, mSelectedIndex);

@@ -35,9 +35,6 @@ private:
     void createList();
     void addRow(const JsonView& server, int index);
     VeskTitleServerPopupOne* rowOf(int index) const;
-    /// The one chosen last; -1 before the first choice. Where somebody else on this phone has chosen it, an empire of
-    /// the player's own goes first.
-    int recentServer() const;
     int recommendedServer() const;
     void nextStep();
     void onButtonConfirmClicked();

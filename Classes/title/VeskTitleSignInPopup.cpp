@@ -1,7 +1,6 @@
 #include "title/VeskTitleSignInPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
@@ -66,13 +65,7 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
 {
     if (reply.id() != "C01030" || !parent() || isClosing())
         return;
-    if (reply.error() == refusal::kAccountClosed) {
-        mChoice = Choice::SignIn; // the guest's account is closed: nothing to take along
-    } else if (reply.error() != refusal::kTestServer) {
-        if (!reply.is("C01030") || !reply("server_list").exists()) {
-            commonErrorPopup1(reply.isSuccess() ? "914" : reply.error()); // there may be an empire all the same
-            return;
-        }
+    if (reply.error() != refusal::kTestServer) {
         reply.keepAs("C01030"); // the empire that may be linked
         storeTree()["login"]["key"] = reply("key").text();
         const bool hasEmpire = !login::empires(reply("server_list")).empty();

@@ -141,12 +141,11 @@ TEST_F(OffersTest, APurchaseThatNeverArrivesIsAskedForUntilTheTriesAreUsed)
     storeTree()["C12820"] = json(R"({"price_list": [{"code": 4, "buy": 1}, {"code": 5, "buy": 300}]})");
     storeTree()["info"]["user"]["credit"] = veteran().info()["user"]["credit"];
     recharges().waitQsdkRecharge(5, 2);
-    EXPECT_EQ(recharges().rechargeBuy, 300);
     EXPECT_TRUE(waiting().hasWaiting());
     for (int tries = 1; tries <= 2; ++tries) {
         wait(1.6f);
         EXPECT_EQ(server.count("A12820"), tries);
     }
     EXPECT_EQ(text("mBodyText"), errorText(926));
-    EXPECT_EQ(recharges().rechargeCode, 0);
+    EXPECT_FALSE(recharges().isWaiting());
 }

@@ -1,4 +1,5 @@
 #include "bridge/PendingReceipts.h"
+#include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "player/info/VeskInfoMyInfoResetPopup.h"
 #include "tests/platform/PhoneTest.h"
@@ -136,10 +137,14 @@ protected:
             play(step);
         else if (deed == "server")
             what == "slow" ? server.hold() : server.release(), mood = what == "slow" ? "well" : what;
+        else if (deed == "phone")
+            phone.delay = what == "slow" ? 10 : 0.1f;
         else if (deed == "store")
             phone.handOver(item);
         else if (step == "reset")
             reset();
+        else if (step == "new catalogue")
+            DataMarket::destroyInstance(); // nothing of the old one is sold any more
         else if (step == "restart")
             settings().load();
         else if (step == "days")
@@ -254,7 +259,9 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"pay x, restart, Ben, store x, Ann", "Ann gets x, x finished, x shown"},
         {"nobody, buy x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"full x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
-        {"buy z, reset", "926"},
+        {"pay x, new catalogue, reset, store x, reset", "926, Ann gets x, x finished, reset"},
+        {"pay x, days, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
+        {"phone slow, own y, phone quick, pay x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {

@@ -150,7 +150,7 @@ TEST_F(PurchaseTest, AQsdkPurchaseWaitsForTheCrystalsOnlyWhenItIsPaid)
         phone.purchase = outcome;
         platformModule().buyItem(kCrystals, false);
         wait(0.5f);
-        EXPECT_EQ(recharges().rechargeCode, outcome == Succeeds ? kCrystals : 0);
+        EXPECT_EQ(recharges().isWaiting(), outcome == Succeeds);
     }
     EXPECT_EQ(phone.callsOf("javaQsdkPay")[0],
               (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 60, 99}));

@@ -149,6 +149,14 @@ TEST_F(SignInStateTest, TheAccessTokenNeverRestsInTheClear)
     }
 }
 
+TEST_F(SignInStateTest, AFullDiskKeepsNobodyFromSigningIn)
+{
+    std::filesystem::create_directories(files().writablePath() + "storage.key/full");
+    EXPECT_EQ(ask(kFacebookLogin), "yes");
+    EXPECT_EQ(manager.getAccessToken(), phone.facebook.token);
+    EXPECT_EQ(storedSettings().find(phone.facebook.token), std::string::npos);
+}
+
 TEST_F(SignInStateTest, FriendsAreLookedUpAndUploaded)
 {
     signIn();

@@ -1,5 +1,6 @@
 #include "bases/ResultPopup.h"
 #include "core/Features.h"
+#include "core/HttpGet.h"
 #include "core/VeskPlatformModule.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -330,7 +331,7 @@ TEST_F(ShopTest, TheWaitForARechargeEndsWhenTheCrystalsHaveComeAndDoublesAFirstP
     wait(6);
     EXPECT_TRUE(says("X120"));
     EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u);
-    EXPECT_EQ(recharges().rechargeCode, 0);
+    EXPECT_FALSE(recharges().isWaiting());
 }
 
 TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
@@ -348,7 +349,7 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 640}); });
     wait(5);
     EXPECT_TRUE(says("X640"));
-    EXPECT_EQ(recharges().rechargeCode, 0);
+    EXPECT_FALSE(recharges().isWaiting());
 }
 
 TEST_F(ShopTest, TheOpenShopShowsThePriceOfToday)
@@ -360,7 +361,7 @@ TEST_F(ShopTest, TheOpenShopShowsThePriceOfToday)
         for (Json::Value& entry : body["data"]["price_list"])
             entry["price2"] = entry["price"];
     });
-    VeskApplication().foreground();
+    HttpGet::getInstance()->refreshBalance();
     settle();
     EXPECT_FALSE(shown("VeskMarketShopDetailPopup/mSale"));
     back();

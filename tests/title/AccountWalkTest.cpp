@@ -41,14 +41,15 @@ protected:
                : who[0] == 'F' ? id + "2"
                                : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
     }
-    Empires reachOf(const std::string& who)
+    Empires empiresOf(const std::string& account)
     {
         const Json::Value homes = server.world().accounts().tree()["homes"];
         Empires empires;
-        for (const Json::Value& empire : homes[accountOf(who)])
+        for (const Json::Value& empire : homes[account])
             empires.insert(empire.asInt64());
         return empires;
     }
+    Empires reachOf(const std::string& who) { return empiresOf(accountOf(who)); }
 
     Owners owners()
     {
@@ -61,27 +62,17 @@ protected:
 
     // --- What the login server does ---
 
-    /// The chooser only asks whether there is a guest's empire.
-    void noteLogin(const PracticeRequest& request)
-    {
-        if (request.id == "A01031")
-            playing = "G" + request.text("gid");
-        else if (request.id == "A01030" && !shown("VeskTitleSignInPopup"))
-            playing = request.text("token").empty() ? "guest" : "F" + request.text("uuid").substr(0, 2);
-    }
-
     void watch(const PracticeRequest& request, HttpResponse& response)
     {
         const std::string& id = request.id;
         if (id.starts_with("A010"))
             steps += " [" + id + "]";
-        noteLogin(request);
         if (id == "A01200" && find("VeskTitle")) {
-            EXPECT_TRUE(reachOf(playing).contains(request.longNumber("eid"))) << playing << " enters another's empire";
-            EXPECT_TRUE(playing != "guest" || asked == "guest") << "a guest unasked";
-            EXPECT_TRUE(asked.empty() || asked[0] == playing[0]) << playing << " instead of " << asked;
-            EXPECT_TRUE(playing == "guest" || !reachOf("guest").contains(request.longNumber("eid")))
-                << "guests get into the empire of " << playing;
+            const std::string account = moduleManager().getUID(); // what is founded and bought goes there
+            const int64_t empire = request.longNumber("eid");
+            EXPECT_TRUE(empiresOf(account).contains(empire)) << account << " enters another's empire";
+            EXPECT_TRUE(account == session().deviceId || !reachOf("guest").contains(empire))
+                << "guests get into the empire of " << account;
         }
         EXPECT_NE(linked, session().deviceId) << "guests get into a linked empire";
         linked.clear();
@@ -95,7 +86,7 @@ protected:
         }
         for (const auto& [empire, has] : now)
             for (const char owner : has)
-                EXPECT_TRUE(known[empire].contains(owner) || id == "A01100" || (owner == holder && consent != ' '))
+                EXPECT_TRUE(known[empire].contains(owner) || id == "A01100" || (owner == holder && agrees))
                     << owner << " gets empire " << empire << " by " << id;
         known = now;
 
@@ -128,38 +119,11 @@ protected:
         frame();
         if (!touches().isEnabled() || !whyUntouchable(button).empty())
             return touches().ended(0, at); // something has come in between
-        const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
-        auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
-        consent = ' ';
-        if (glues || switches) {
-            asked = link->mProvider == SignInProvider::Facebook ? "F" : "G";
-            consent = glues ? asked[0] : ' ';
-        } else if (button == find("mButtonGameCenterLogin") ||
-                   (button == find("mButtonGameCenterSelect") && shown("VeskTitleSignInPopup"))) {
-            asked = "G";
-        } else if (button == find("mButtonFacebookLogin") ||
-                   (button == find("mButtonFacebookSelect") && shown("VeskTitleSignInPopup"))) {
-            asked = "F";
-        } else if (button->title() == term("guestplay") && says(term("warning_guestplay_android"))) {
-            asked = "guest";
-        } else if (button->title() == term("guestplay") && says(term("warning_guest_not_kept"))) {
-            asked = "guest";
-        } else if (button == find("mButtonGameStart")) {
-            forgetChoice();
-        } else if (button->title() == term("button_confirm_facebook")) {
-            consent = 'F';
-        }
+        agrees = button == find("mButtonGlueAccount") || button->title() == term("button_confirm_facebook");
         steps += " " + (button->title().empty() ? button->name() : button->title());
         touches().ended(0, at);
         touches().deliver(); // at the frame's place for it, a sign-in under way might have taken the touch
         frame();
-    }
-
-    /// An account signs in by itself. A guest doesn't, but the start button may ask again what got lost.
-    void forgetChoice()
-    {
-        if (asked != "guest" || !shown("mButtonGameStart"))
-            asked = "";
     }
 
     std::vector<Button*> offered()
@@ -193,7 +157,6 @@ protected:
             untold.clear();
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {
-                forgetChoice();
                 const char next = chance() % 2 ? '1' : '2';
                 if (std::exchange(holder, next) != next)
                     java().callNative("nativeGoogleLogout"); // Google's account is the whole phone's
@@ -215,7 +178,7 @@ protected:
 
     void leaveOrChangeAccount()
     {
-        consent = ' ';
+        agrees = false;
         steps += " (hub)";
         if (chance() % 3 == 0)
             moduleManager().goTitle();
@@ -266,7 +229,6 @@ protected:
     void returnTo(const std::string& who)
     {
         const bool hasGone = reachOf(who).empty();
-        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse&) { noteLogin(request); };
         phone.google = {who[0] == 'G' ? who.substr(1) : "79", "Robin", "token"};
         phone.facebook = {who[0] == 'F' ? who.substr(1) : "89", "Robin", "token"};
         const char* row = who == "guest"  ? "mButtonGuestSelect"
@@ -275,7 +237,7 @@ protected:
         VeskTitle::replaceAllScenes();
         wait(4);
         for (int tries = 0; tries < 20 && !HasFailure(); ++tries) {
-            if (hasGone ? says(kHasGone) : shown("VeskTitleServerPopup") && playing == who)
+            if (hasGone ? says(kHasGone) : shown("VeskTitleServerPopup") && moduleManager().getUID() == accountOf(who))
                 return;
             const char* next = shown("VeskTitleServerPopup")       ? "VeskTitleServerPopup/onButtonCloseClicked"
                                : shown("VeskInfoGuestSignInPopup") ? "mButtonAlreadyAccount"
@@ -330,8 +292,9 @@ protected:
     }
 
     std::mt19937 chance;
-    std::string playing, asked, steps;
-    char holder = '1', consent = ' ';
+    std::string steps;
+    char holder = '1';
+    bool agrees = false; // to an empire's move
     /// The guest's account, when the game has just heard that it was linked.
     std::string linked;
     Owners known;

@@ -98,7 +98,7 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     EXPECT_TRUE(shown("VeskCreateEmpire"));
     EXPECT_FALSE(shown("mButtonSelectRace1"));
     back();
-    EXPECT_TRUE(reaches("VeskTitleServerPopup"));
+    EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
 }
 
 TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmpire)

@@ -31,12 +31,11 @@ protected:
         back();
     }
 
-    void offer(int recent, const std::string& chosenBy = moduleManager().getUID())
+    void offer(int recent)
     {
         if (popups().hasPopup())
             back();
         settings().setNumber("key_recent_server", recent);
-        settings().setText("key_recent_server_account", chosenBy);
         storeTree()["C01030"]["server_list"] = list;
         moduleManager().getTitleLayer()->showServerPopup(list);
         settle();
@@ -89,15 +88,6 @@ TEST_F(ServersTest, ShowsThoseThePlayerCanUseInTheirOrderWithTheRecentOneChosen)
     EXPECT_EQ(startButton(), "mButtonFacebookInit");
 }
 
-TEST_F(ServersTest, AnOwnEmpireIsntPassedOverForWhereSomebodyElseHasPlayed)
-{
-    list[0]["empire_id"] = 7;
-    offer(3);
-    EXPECT_EQ(rows(), "[D]AC");
-    offer(3, "31");
-    EXPECT_EQ(rows(), "D[A]C");
-}
-
 TEST_F(ServersTest, ADragChoosesNothingAndAClosedServerLeadsBackToTheList)
 {
     offer(2);
@@ -113,7 +103,6 @@ TEST_F(ServersTest, ADragChoosesNothingAndAClosedServerLeadsBackToTheList)
     tap("mButtonConfirm");
     EXPECT_TRUE(reaches("VeskCreateEmpire"));
     EXPECT_EQ(settings().number("key_recent_server"), 0);
-    EXPECT_EQ(settings().text("key_recent_server_account"), moduleManager().getUID());
 }
 
 TEST_F(ServersTest, PointsTheGameAndTheChatAtTheChosenOne)

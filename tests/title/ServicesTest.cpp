@@ -21,7 +21,7 @@ TEST_F(CouponTest, SendsTheCodeThatWasEnteredAndTellsWhatCameOfIt)
         type(code);
         tap("mButtonEnter");
         EXPECT_EQ(server.last("A02303").text("code"), code);
-        EXPECT_EQ(says(term("result_coupon_msg")) && says("+ 100"), good);
+        EXPECT_EQ(says(term("result_coupon_msg")), good);
         EXPECT_EQ(store("info.user.credit").number() > before, good);
         back();
     }

@@ -220,6 +220,25 @@ const Story kStories[] = {
         EXPECT_FALSE(on.says(term("result_success_googleplay")));
         EXPECT_TRUE(on.find("VeskTitle"));
     }},
+    {"AnotherProvidersLateAnswerLinksNothing", [](SharedPhone& on) {
+        on.chooseOwn(Ben, Facebook); // has no empire there
+        on.choose(Ann, Facebook);
+        desktopPhone().delay = 5;
+        on.tap("mButtonGlueAccount");
+        java().callNative("nativeModuleRunFuncCallback");
+        on.wait(6);
+        EXPECT_EQ(on.server.count("A01003"), 0);
+        desktopPhone().delay = 0.1f;
+        on.tap("mButtonGlueAccount");
+        on.tap("Popup1Full/mButton0");
+        on.expectOwn(Ann);
+    }},
+    {"AnEarlierVersionsGooglePlayerIsntTheGuest", [](SharedPhone& on) {
+        on.server.world().accounts().link("ggl:71", std::stoll(session().deviceId));
+        settings().setText("google_guest_id", session().deviceId);
+        on.founds(Ben, Facebook);
+        on.enters(Ann, Google);
+    }},
     {"AMoveThatAnotherPhoneHasMadeIsDone", [](SharedPhone& on) {
         on.keeps(Ann, Google);
         on.server.script("A01002", [&on](const PracticeRequest&, HttpResponse& response) {

@@ -5,6 +5,7 @@
 #include "platform/TrackingKit.h"
 #include "startup/DeviceId.h"
 #include "tests/title/TitleTest.h"
+#include "title/VeskTitleServerPopup.h"
 
 #include <filesystem>
 #include <set>
@@ -131,6 +132,39 @@ TEST_F(TitleTest, WhoChoosesAnAccountIsntSignedInByItselfToAnother)
     wait(4);
     EXPECT_EQ(moduleManager().chosen(), SignInProvider::Google);
     EXPECT_TRUE(phone.callsOf("javaFacebookLogin").empty());
+}
+
+TEST_F(TitleTest, OneAccountSignsInAtATime)
+{
+    loseGuestEmpire();
+    moduleManager().setFacebookAutoLogin(true);
+    phone.facebook.outcome = Outcome::Cancelled;
+    showTitle();
+    phone.facebook.outcome = Outcome::Succeeds;
+    phone.delay = 70;
+    tap("mButtonGameCenterLogin");
+    ASSERT_EQ(phone.callsOf("javaGoogleLogin").size(), 2u);
+    EXPECT_FALSE(shown("mButtonGameStart") || shown("mButtonFacebookInit"));
+    wait(62);
+    phone.delay = 0.1f;
+    tap(startButton());
+    ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+    wait(10); // until Google answers after all
+    EXPECT_EQ(all<VeskTitleServerPopup>().size(), 1u);
+    EXPECT_EQ(moduleManager().chosen(), SignInProvider::Facebook);
+}
+
+TEST_F(TitleTest, StartLeadsWhoIsSignedInBackToTheGalaxiesAndThenToOtherAccounts)
+{
+    loseGuestEmpire();
+    showTitle();
+    tap("mButtonGameCenterSelect");
+    for (const char* next : {"VeskTitleServerPopup", "VeskTitleSignInPopup"}) {
+        ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+        tap("VeskTitleServerPopup/onButtonCloseClicked");
+        tap(startButton());
+        EXPECT_TRUE(reaches(next));
+    }
 }
 
 TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)

@@ -3,9 +3,9 @@
 #include "bases/Lists.h"
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
-#include "core/Features.h"
 #include "core/InDoubt.h"
 #include "core/Popups.h"
+#include "core/Recharges.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
@@ -170,9 +170,9 @@ void VeskMarketShopDetail::reloadPacket()
     requestStatus({this, &VeskMarketShopDetail::onRecv_C01200});
 }
 
-void VeskMarketShopDetail::onRecv_C12820(const Reply& reply)
+void VeskMarketShopDetail::onRecv_C12820()
 {
-    features::receiveShopPrices(reply);
+    recharges().receivePrices();
     createList(true);
 }
 

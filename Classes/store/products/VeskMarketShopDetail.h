@@ -5,7 +5,6 @@
 
 class Label;
 class ProductRow;
-class Reply;
 
 /// The store's product list: a strip of rows for one category, or for the packages behind one banner.
 class VeskMarketShopDetail : public Layer
@@ -38,7 +37,7 @@ private:
     void scrollToFocus();
     void requestPriceInfo();
     void reloadPacket();
-    void onRecv_C12820(const Reply& reply);
+    void onRecv_C12820();
     void onRecv_C01200();
 
     int mCategory = -1;

@@ -156,5 +156,5 @@ void showCrystalResultPopup(int code, bool doubled, const Callback<>& then)
     const int64_t crystals = int64_t{numberOf(product, "amount")} * (doubled ? 2 : 1);
     if (product)
         lines.insert(lines.begin(), {kCrystalIcon, term("crystal") + "\n X" + std::to_string(crystals)});
-    showLines(textOf(product, "msg_result"), lines, then);
+    showLines(product ? textOf(product, "msg_result") : term("result_get_item"), lines, then);
 }
