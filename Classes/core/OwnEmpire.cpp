@@ -46,7 +46,7 @@ TutorialState tutorialState()
 
 std::string settingOfEmpire(const std::string& key)
 {
-    return key + std::to_string(ownEmpireId());
+    return key + std::to_string(store("info.user.e_id").id());
 }
 
 int64_t secondsSince(const JsonView& time)

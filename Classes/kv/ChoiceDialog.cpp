@@ -27,8 +27,8 @@ void ChoiceDialog::bind(Binder& layout)
 {
     Dialog::bind(layout);
     bindClose(layout);
-    BIND(layout, mButton1);
-    BIND_OPTIONAL(layout, mBodyTitle, mTitleIcon, mMessageLabel, mAlarmText, mCostContainer, mCost, mQuestion);
+    BIND_OPTIONAL(layout, mButton1, mBodyTitle, mTitleIcon, mMessageLabel, mAlarmText, mCostContainer, mCost,
+                  mQuestion);
     mCosts.bind(layout);
     layout.button("onButton1Clicked", this, &ChoiceDialog::onButton1Clicked);
 

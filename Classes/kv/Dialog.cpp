@@ -5,7 +5,7 @@
 
 void Dialog::bind(Binder& layout)
 {
-    BIND(layout, mBackColor, mBodyText, mButton0);
+    BIND_OPTIONAL(layout, mBackColor, mBodyText, mButton0);
     layout.button("onButton0Clicked", this, &Dialog::onButton0Clicked);
 }
 

@@ -75,7 +75,8 @@ void KvUIBackground::createTintedTiles(Node* area, const std::string& frame, Col
 void KvUIBackground::adjust()
 {
     const auto [space, headquarters, commander, front] = ownHeadquarters();
-    setPicture(mSpace, space);
+    if (store("info.rws").exists())
+        setPicture(mSpace, space);
     setPicture(mHeadquarters, headquarters);
     setPicture(mCommander, commander);
     setPicture(mFront, front);

@@ -234,7 +234,7 @@ int KvUICore::getRaceID()
 
 int64_t KvUICore::getPlayerEID()
 {
-    return ownEmpireId();
+    return store("info.user.e_id").id();
 }
 
 bool KvUICore::IsVersionJapChn()

@@ -5,7 +5,7 @@
 void Popup3Full::bind(Binder& layout)
 {
     ChoiceDialog::bind(layout);
-    BIND(layout, mButton2);
+    BIND_OPTIONAL(layout, mButton2);
     layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
 }
 

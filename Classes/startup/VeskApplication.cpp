@@ -85,7 +85,10 @@ bool VeskApplication::launched()
     loadDeviceId();
     session().serverType = 1;
 
-    director().run(VeskLoading::scene());
+    Scene* loading = VeskLoading::scene();
+    if (!loading) // what ships with the game isn't there, or is damaged
+        return false;
+    director().run(loading);
     VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");
     return true;
 }

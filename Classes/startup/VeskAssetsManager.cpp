@@ -1,8 +1,9 @@
 #include "startup/VeskAssetsManager.h"
 
 #include "core/Session.h"
+#include "engine/drawing/Decoder.h"
+#include "engine/services/Downloads.h"
 #include "engine/services/Files.h"
-#include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
@@ -23,15 +24,15 @@
 namespace
 {
 constexpr const char* kPackageName = "package.part";
-constexpr int kVersionSeconds = 15;
 constexpr int kSlowSeconds = 30;           // unless the settings say otherwise
 constexpr long kSlowestBytesASecond = 500; // a poor mobile network still manages this
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
 constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512,
-              kFreeMegabytes = 64;   // unless the settings say otherwise
-constexpr int kRoomOfAnEntry = 4096; // what even an empty one takes on a disk
+              kFreeMegabytes = 64;                              // unless the settings say otherwise
+constexpr int kRoomOfAnEntry = 4096;                            // what even an empty one takes on a disk
+constexpr int64_t kMostXml = 32 << 20, kMostPixels = 160 << 20; // what ships has 3 MB and 143 million
 
 std::atomic<int> atWork = 0;
 
@@ -84,12 +85,30 @@ bool copyEntry(unzFile archive, const std::string& target, int64_t& room)
     return isIntact && size == 0 && std::fclose(file.release()) == 0;
 }
 
-bool unpackEntry(unzFile archive, const std::string& target, int64_t& room)
+/// What a package may still take: bytes on the disk, and memory once the game reads it. A few packed bytes can become
+/// gigabytes there, though no file by itself is too large.
+struct Room {
+    int64_t disk, xml = kMostXml, pixels = kMostPixels;
+};
+
+bool leavesRoom(const std::string& file, Room& room)
 {
-    room -= kRoomOfAnEntry;
-    if (room < 0)
+    std::error_code error;
+    if (file.ends_with(".xml"))
+        room.xml -= static_cast<int64_t>(std::filesystem::file_size(file, error));
+    const Size picture = lookAtPicture(file).size;
+    room.pixels -= static_cast<int64_t>(picture.width * picture.height);
+    return !error && room.xml >= 0 && room.pixels >= 0;
+}
+
+bool unpackEntry(unzFile archive, const std::string& target, Room& room)
+{
+    room.disk -= kRoomOfAnEntry;
+    if (room.disk < 0)
         return false;
-    return target.back() == '/' ? VeskAssetsManager::createDirectory(target) : copyEntry(archive, target, room);
+    if (target.back() == '/')
+        return VeskAssetsManager::createDirectory(target);
+    return copyEntry(archive, target, room.disk) && leavesRoom(target, room);
 }
 } // namespace
 
@@ -139,11 +158,8 @@ int VeskAssetsManager::versionIn(const std::string& text)
 
 // --- Main thread ---
 
-bool VeskAssetsManager::checkUpdate()
+bool VeskAssetsManager::checkUpdate(const HttpResponse& response)
 {
-    if (mVersionAddress.empty())
-        return false;
-    const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
     const int version = versionIn(response.body);
     if (!response.succeeded || version == 0) {
         post({Message::Failed, kNetwork});
@@ -164,7 +180,12 @@ void VeskAssetsManager::update()
         post({Message::Failed, kNetwork});
         return;
     }
-    if (!checkUpdate())
+    ::download(mVersionAddress, {this, &VeskAssetsManager::onVersion});
+}
+
+void VeskAssetsManager::onVersion(const HttpResponse& version)
+{
+    if (mRuns || !checkUpdate(version))
         return;
     if (mThread.joinable())
         mThread.join();
@@ -302,7 +323,7 @@ bool VeskAssetsManager::unpack()
     if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
         return false;
 
-    int64_t room = std::min(mLargestUnpacked, roomOnDisk());
+    Room room{std::min(mLargestUnpacked, roomOnDisk())};
     for (uLong i = 0; i < content.number_entry; ++i) {
         if (mCancelled) // the game ends; the next start fetches the package again
             return false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "engine/services/Http.h"
 
 #include <atomic>
 #include <deque>
@@ -34,9 +35,9 @@ public:
     int getConnectionTimeout() const { return mConnectSeconds; }
     /// The version that was found due: while the host tells another one now, there is nothing new.
     void setExpectedVersion(int version) { mExpectedVersion = version; }
-    /// Starts when a new version is due; what can't start reports why.
+    /// Asks for the version and starts when a new one is due; what can't start reports why.
     void update();
-    bool checkUpdate();
+    bool checkUpdate(const HttpResponse& response);
     void deleteVersion();
     /// Bytes of the package so far.
     int64_t received() const { return mReceived; }
@@ -54,9 +55,11 @@ private:
         enum Kind { Succeeded, Record, Progress, Failed } kind;
         int value = 0;
     };
+    void onVersion(const HttpResponse& version);
     void work();
     bool download();
-    /// Entries that would land outside the folder end it; so do more bytes than the limit, or the disk, allows.
+    /// Entries that would land outside the folder end it; so does more than the
+    /// disk, or the phone's memory, has room for.
     bool unpack();
     void post(Message message);
     void pump(float dt);

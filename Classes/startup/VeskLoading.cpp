@@ -14,8 +14,8 @@
 #include "data/GameData.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Downloads.h"
 #include "engine/services/Files.h"
-#include "engine/services/Http.h"
 #include "engine/services/Settings.h"
 #include "startup/Package.h"
 #include "startup/StartRecord.h"
@@ -72,8 +72,9 @@ bool VeskLoading::init()
         files().setSearchPaths(shippedRoots());
         layout = readLayout(kLayout, this);
     }
-    if (layout)
-        addChild(layout);
+    if (!dynamic_cast<VeskLoadingLayer*>(layout))
+        return false;
+    addChild(layout);
     return Layer::init();
 }
 
@@ -88,7 +89,7 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    BIND(layout, mPatchNode, mPatchMsg, mAlertMsg);
+    BIND_OPTIONAL(layout, mPatchNode, mPatchMsg, mAlertMsg);
 }
 
 void VeskLoadingLayer::registerTouches()
@@ -178,8 +179,16 @@ void VeskLoadingLayer::goPatchScreen()
 
 void VeskLoadingLayer::checkStage(float)
 {
+    const Package& package = packages()[mStage];
+    if (mIsHostSilent || (!package.isInstalled() && !package.empty())) // of an old one, or one that never became whole
+        return nextStage();
     startRecord().beginDownload(); // the player may not wait until a silent host is given up
-    if (preCheckUpdate())
+    download(package.address("_version.txt"), {this, &VeskLoadingLayer::onVersion}, kVersionSeconds);
+}
+
+void VeskLoadingLayer::onVersion(const HttpResponse& version)
+{
+    if (preCheckUpdate(version))
         return startDownload();
     startRecord().endDownload();
     nextStage();
@@ -193,19 +202,15 @@ void VeskLoadingLayer::nextStage()
         finish();
 }
 
-bool VeskLoadingLayer::preCheckUpdate()
+bool VeskLoadingLayer::preCheckUpdate(const HttpResponse& version)
 {
-    const Package& package = packages()[mStage];
-    const int installed = package.installed();
-    if (!package.isInstalled() && !package.empty()) // of an old one, or one that never became whole
-        return false;
-
-    const HttpResponse response = fetchNow(package.address("_version.txt"), kConnectSeconds, kVersionSeconds);
-    if (!response.succeeded) {
-        showUnreachable(response.hostUnknown);
+    if (!version.succeeded) {
+        mIsHostSilent = version.status == 0;
+        showUnreachable(version.hostUnknown);
         return false;
     }
-    mOffered = VeskAssetsManager::versionIn(response.body);
+    const Package& package = packages()[mStage];
+    mOffered = VeskAssetsManager::versionIn(version.body);
     if (mOffered < 1)
         return false;
     if (mOffered <= Package::kBuiltInVersion) {
@@ -213,7 +218,7 @@ bool VeskLoadingLayer::preCheckUpdate()
         return false;
     }
     const bool isTooFar = mStage == kPatch && mOffered - Package::kBuiltInVersion > kLargestJump;
-    return mOffered != installed && !isTooFar && !package.isTriedEnough(mOffered);
+    return mOffered != package.installed() && !isTooFar && !package.isTriedEnough(mOffered);
 }
 
 void VeskLoadingLayer::showUnreachable(bool hostUnknown)

@@ -4,6 +4,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "engine/services/Http.h"
 #include "startup/VeskAssetsManager.h"
 
 #include <string>
@@ -36,8 +37,8 @@ public:
     void onProgress(int percent) override;
     void onSuccess() override;
 
-    /// Whether the current stage needs a download.
-    bool preCheckUpdate();
+    /// Whether the current stage needs a download, now that the patch host has told its version.
+    bool preCheckUpdate(const HttpResponse& version);
     /// Texts, tables, sound and shared layouts; false when they were there already and nothing new was installed.
     bool preloadResource();
 
@@ -49,6 +50,7 @@ private:
     void checkNetwork();
     void goPatchScreen();
     void checkStage(float dt);
+    void onVersion(const HttpResponse& version);
     void showUnreachable(bool hostUnknown);
     void startDownload();
     void nextStage();
@@ -63,5 +65,5 @@ private:
     int mStage = kExpansion;
     int mOffered = 0; // by the patch host, for this stage
     int mShownPercent = 0;
-    bool mPreloaded = false, mInstalled = false, mStopped = false, mLeaving = false;
+    bool mPreloaded = false, mInstalled = false, mIsHostSilent = false, mStopped = false, mLeaving = false;
 };

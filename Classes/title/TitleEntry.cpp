@@ -31,8 +31,8 @@ namespace
 constexpr int kServerCohort = 2, kLanguageCohort = 3;
 constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
 
-/// Since the film last began. Its end may come long after the title has stopped waiting for it.
-bool creationOpened = false;
+/// The title that waits for the end of its film. That may come long after it has stopped waiting, or in the next game.
+Weak<VeskTitle> waitsForFilm;
 } // namespace
 
 void VeskTitle::showServerPopup(const JsonView& list)
@@ -182,7 +182,7 @@ void VeskTitle::onConfirmButtonCallback()
 
 void VeskTitle::playOpeningVideo()
 {
-    creationOpened = false;
+    waitsForFilm = this;
     WrapperClass::getShared()->playVideo("opening", false);
     scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
@@ -196,13 +196,13 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    if (!creationOpened)
+    if (waitsForFilm)
         goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
-    creationOpened = true;
+    waitsForFilm = nullptr;
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();

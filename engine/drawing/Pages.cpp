@@ -11,6 +11,11 @@
 /// frame.
 static constexpr size_t kLasting = 2;
 
+static bool isFree(const auto& shelf)
+{
+    return shelf.free.size() == 1 && shelf.free[0].width == Pages::kSide;
+}
+
 Pages& pages()
 {
     static Pages& instance = *new Pages; // outlives whatever static holds a picture
@@ -49,7 +54,8 @@ bool Pages::fits(Page& page, int width, int height, int tallest, Place& place)
     Shelf* best = nullptr;
     Span* bestSpan = nullptr;
     for (Shelf& shelf : page.shelves) {
-        if (shelf.height < height || shelf.height > tallest || (best && best->height <= shelf.height))
+        if (shelf.height < height || (shelf.height > tallest && !isFree(shelf)) ||
+            (best && best->height <= shelf.height))
             continue;
         for (Span& span : shelf.free)
             if (span.width >= width) {
@@ -57,6 +63,13 @@ bool Pages::fits(Page& page, int width, int height, int tallest, Place& place)
                 bestSpan = &span;
                 break;
             }
+    }
+    if (best && isFree(*best) && best->height > height) { // the rest stays a shelf of its own
+        const auto place = page.shelves.begin() + (best - page.shelves.data());
+        const Shelf rest{best->y + height, best->height - height, {{0, kSide}}};
+        best->height = height;
+        best = &*(page.shelves.insert(place + 1, rest) - 1);
+        bestSpan = &best->free.front();
     }
     if (best)
         return use(*best, *bestSpan);
@@ -96,9 +109,18 @@ void Pages::give(const Place& place)
         (next - 1)->width += next->width;
         free.erase(next);
     }
-    while (!page.shelves.empty() && page.shelves.back().free.size() == 1 &&
-           page.shelves.back().free[0].width == kSide) {
-        page.top = page.shelves.back().y;
+    if (!isFree(*shelf))
+        return;
+    // Free neighbours become one shelf, or in time there would be many low ones and no room for a high picture.
+    auto first = shelf;
+    if (first != page.shelves.begin() && isFree(*(first - 1)))
+        --first;
+    while (first + 1 != page.shelves.end() && isFree(*(first + 1))) {
+        first->height += (first + 1)->height;
+        page.shelves.erase(first + 1);
+    }
+    if (first + 1 == page.shelves.end()) {
+        page.top = first->y;
         page.shelves.pop_back();
     }
 }

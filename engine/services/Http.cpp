@@ -226,7 +226,6 @@ struct Desk {
     int heldByStandIn = 0;
     std::optional<double> delivering; // when it came
     Http::Stand standIn;
-    HttpResponse* now = nullptr; // what `fetchNow` waits for
     int connectSeconds = 7, readSeconds = 15;
 };
 
@@ -353,32 +352,8 @@ void Http::setStandIn(Stand standIn)
 void Http::answer(const HttpRequest& request, HttpResponse response)
 {
     response.tag = request.tag;
-    if (desk().now) {
-        *std::exchange(desk().now, nullptr) = std::move(response);
-        return;
-    }
     desk().heldByStandIn = std::max(0, desk().heldByStandIn - 1);
     desk().answered.push_back({request.reply, {std::move(response)}});
-}
-
-HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalSeconds)
-{
-    std::string body;
-    if (desk().standIn) {
-        HttpResponse response;
-        response.error = "No answer";
-        desk().now = &response;
-        desk().standIn({.address = address});
-        desk().now = nullptr;
-        return response;
-    }
-    startCurl();
-    CURL* curl = curl_easy_init();
-    prepare(curl, {.address = address, .connectSeconds = connectSeconds, .totalSeconds = totalSeconds}, body);
-    const CURLcode code = curl_easy_perform(curl);
-    HttpResponse response = result(curl, code, std::move(body));
-    curl_easy_cleanup(curl);
-    return response;
 }
 
 bool isWebAddress(std::string_view address)
@@ -386,9 +361,9 @@ bool isWebAddress(std::string_view address)
     return address.starts_with("http://") || address.starts_with("https://");
 }
 
-void download(const std::string& address, const Callback<const HttpResponse&>& reply)
+void download(const std::string& address, const Callback<const HttpResponse&>& reply, int totalSeconds)
 {
-    constexpr int kConnectSeconds = 5, kTotalSeconds = 15;
+    constexpr int kConnectSeconds = 5;
     if (!isWebAddress(address)) {
         desk().answered.push_back({reply, {{.error = "No web address"}}});
     } else if (desk().standIn) {
@@ -396,7 +371,7 @@ void download(const std::string& address, const Callback<const HttpResponse&>& r
         desk().standIn({.address = address, .reply = reply});
     } else {
         downloadCourier().add(
-            {.address = address, .connectSeconds = kConnectSeconds, .totalSeconds = kTotalSeconds, .isDownload = true});
+            {.address = address, .connectSeconds = kConnectSeconds, .totalSeconds = totalSeconds, .isDownload = true});
         desk().downloads.push_back(reply);
     }
 }

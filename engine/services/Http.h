@@ -44,8 +44,5 @@ public:
 
 Http& http();
 
-/// A transfer on the calling thread, for the few small files that are fetched at once. 0 seconds sets no limit of ours.
-/// A stand-in has to answer before it returns.
-HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalSeconds);
 /// "%XX" for every byte that may not stand in a query's value.
 std::string escapeQuery(const std::string& text);

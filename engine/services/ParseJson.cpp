@@ -15,9 +15,9 @@ bool unfoldsTooFar(const std::string& text)
 }
 } // namespace
 
-std::optional<Json::Value> parseJson(const std::string& text, std::string* errors)
+std::optional<Json::Value> parseJson(const std::string& text, std::string* errors, bool isOurs)
 {
-    if (unfoldsTooFar(text)) {
+    if (!isOurs && unfoldsTooFar(text)) {
         if (errors)
             *errors = "It holds too many values.";
         return std::nullopt;

@@ -43,7 +43,7 @@ std::string filePath()
 
 Values parse(const std::string& text)
 {
-    const Json::Value root = parseJson(text).value_or(Json::nullValue);
+    const Json::Value root = parseJson(text, nullptr, true).value_or(Json::nullValue);
     Values values;
     if (!root.isObject())
         return values;

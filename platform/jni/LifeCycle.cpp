@@ -7,6 +7,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
@@ -187,10 +188,15 @@ static void startGame(JNIEnv* env, Size pixels, jobjectArray assets, jstring hom
 }
 
 /// The surface is there, with its size in pixels. The folders hold what ships with the game, and what it may write.
-/// A surface that was made anew has only lost its pictures.
+/// A surface that was made anew has only lost its pictures. False when the game can't start: without a folder to write
+/// into it would lose what was paid, and without its loading scene the screen would stay black.
 ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint height, jobjectArray assets, jstring home)
 {
     const Turn turn;
+    if (jni::fromJava(env, home).empty()) {
+        logLine("nativeInit needs the folder that the game may write into");
+        return false;
+    }
     const Size pixels{static_cast<float>(width), static_cast<float>(height)};
     gameThread = std::this_thread::get_id();
     if (engine().isRunning()) {

@@ -2,6 +2,7 @@
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "fleet/FleetDoings.h"
@@ -104,7 +105,7 @@ static const AtStart kWays([] {
     registerWayIn("VeskHeroFullPopup", [] { VeskHeroFullPopup::show(specialHeroIllustration(kUniqueHero, true)); });
     registerWayIn("VeskHeroSmallPopup", [] {
         withHeroList([] {
-            storeTree()["C02110"]["planet_info"]["hero_info"] = heroAt(2).json();
+            putStore("C02110.planet_info.hero_info", heroAt(2).json());
             sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kGovernor);
         });
     });

@@ -8,6 +8,7 @@
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "core/Tooltips.h"
 #include "core/Waiting.h"
 #include "data/DataItem.h"
@@ -172,7 +173,7 @@ void registerResults()
         sharedPopups().showActionHeroPopup(gain, hero, false);
     });
     registerWayIn("VeskLevelupColonyPopup", [] {
-        storeTree()["info"]["level_up"]["cur"] = 20;
+        putStore("info.level_up.cur", 20);
         news().showLevelupColonyPopup();
     });
 }

@@ -50,7 +50,7 @@ protected:
     {
         for (int i = 0; i < 10000 && !holds(); ++i) {
             frame();
-            if (says("/2] " + term("msg_update2").substr(0, 9)) || says(term("msg_update3")))
+            if (http().waiting() > 0 || says("/2] " + term("msg_update2").substr(0, 9)) || says(term("msg_update3")))
                 std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
         return holds();
@@ -169,6 +169,26 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndTheNextOneIsTak
     EXPECT_EQ(content("a.txt"), "x");
 }
 
+/// None of its files is too large, but the game would need gigabytes for all of them.
+TEST_F(LoadingTest, APackageThatWouldFillThePhonesMemoryIsNotTaken)
+{
+    const std::string table(4 << 20, ' '),
+        picture("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\7\xd0\0\0\7\xd0\10\6\0\0\0\0\0\0\0\0\0\0\0IEND\0\0\0\0", 45);
+    int offered = 31580;
+    for (const auto& [content, ending, most] : {std::tuple(table, ".xml", 8), {picture, ".png", 41}}) {
+        std::map<std::string, std::string> package;
+        for (int i = 0; i < most; ++i)
+            package[std::to_string(i) + ending] = content;
+        offer("patch", std::to_string(++offered), makePackage(package));
+        loadToTheEnd();
+        EXPECT_EQ(version(1), std::to_string(offered));
+        package["one more" + std::string(ending)] = content;
+        offer("patch", std::to_string(++offered), makePackage(package));
+        loadToTheEnd();
+        EXPECT_EQ(version(1), kBuiltIn);
+    }
+}
+
 TEST_F(LoadingTest, WhatIsHalfUnpackedIsNeverReadEvenWhileTheHostIsDown)
 {
     const std::string folder = files().writablePath() + "patch_dir/";
@@ -223,6 +243,19 @@ TEST_F(LoadingTest, OfflineItAsksAgainAndAHostThatIsDownIsPassedOver)
     host.setMood(PracticeServer::Mood::Busy);
     tap("mButton0");
     EXPECT_TRUE(runUntil([] { return session().loadingFinished; }));
+}
+
+TEST_F(LoadingTest, ASilentHostHoldsUpNoFrameAndIsAskedOnce)
+{
+    std::vector<HttpRequest> asked;
+    http().setStandIn([&](const HttpRequest& request) { asked.push_back(request); });
+    begin();
+    wait(10);
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_FALSE(session().loadingFinished);
+    http().answer(asked[0], {.error = "No answer"});
+    EXPECT_TRUE(waitUntil([] { return session().loadingFinished; }, 1));
+    EXPECT_EQ(asked.size(), 1u);
 }
 
 TEST_F(LoadingTest, AHostWhoseNameIsUnknownOffersToEndTheGame)

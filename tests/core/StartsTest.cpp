@@ -120,7 +120,7 @@ private:
     {
         while (VeskAssetsManager::isAnyAtWork())
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        if (diesWhileUnpacking && says(term("msg_update2").substr(0, 9)))
+        if (diesWhileUnpacking && http().waiting() == 0 && says(term("msg_update2").substr(0, 9)))
             _exit(1); // all is unpacked, but the game hasn't heard of it
         return says(term("msg_network_error"));
     }
@@ -169,6 +169,9 @@ const PatchHost kPatchHosts[] = {
     {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
     {"DeadWayToSignIn", [](StartsTest& test) { test.offerLayout("templates/sign-in-row", "SelectClicked", "Selected"); }, true, "FFPP", 1},
+    {"HiddenWayToSignIn", [](StartsTest& test) { test.offerLayout("templates/sign-in-row", "fill=\"parent\"", "fill=\"parent\" visible=\"no\""); }, true, "FFPP", 1},
+    {"DisabledWayToSignIn", [](StartsTest& test) { test.offerLayout("templates/sign-in-row", "fill=\"parent\"", "fill=\"parent\" enabled=\"no\""); }, true, "FFPP", 1},
+    {"FarWayToSignIn", [](StartsTest& test) { test.offerLayout("VeskTitleSignInPopup", "520x412", "5200x4120"); }, true, "FFPP", 1},
     {"NoWordToGuests", [](StartsTest& test) { test.offerFile("ccb/VeskInfoGuestAlertPopup.xml", "<layout"); }, true, "FFPP", 1},
     {"NoGalaxyToChoose", [](StartsTest& test) { test.offerFile("ccb/VeskTitleServerPopupOne.xml", "<layout"); }, true, "FFPP", 1},
     {"NoRaceToChoose", [](StartsTest& test) { test.offerFileToNewcomer("ccb/VeskCreateEmpire.xml", "<layout"); }, true, "FFPP", 1},

@@ -41,7 +41,9 @@ protected:
 TEST_F(ServicesTest, SettingsOutliveTheRun)
 {
     const std::string odd("\"\\\n\0\x01 안녕 \xED\x95", 15); // the last character was cut in the middle
+    const std::string address(600'000, ',');                 // servers send these
     settings().setText("text", odd);
+    settings().setText("address", address);
     settings().setNumber("number", -7);
     settings().setFlag("flag", true);
     settings().setText("gone", "x");
@@ -51,6 +53,7 @@ TEST_F(ServicesTest, SettingsOutliveTheRun)
     settings().load();
 
     EXPECT_EQ(settings().text("text"), odd);
+    EXPECT_TRUE(settings().text("address") == address);
     EXPECT_EQ(settings().number("number"), -7);
     EXPECT_EQ(settings().text("number"), "-7");
     EXPECT_TRUE(settings().flag("flag"));
@@ -281,15 +284,25 @@ TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
 {
     const SecureServer server(files().writablePath(), 3);
     ASSERT_NE(server.address, "");
-    EXPECT_FALSE(fetchNow(server.address, 10, 20).succeeded);
+    const Ref<Object> asking = create<Object>();
+    const auto isBelieved = [&] {
+        bool succeeded = false;
+        const auto answered = [&](const HttpResponse& response) { succeeded = response.succeeded; };
+        http().send({.address = server.address, .reply = {asking.get(), answered}});
+        for (; http().waiting() > 0; usleep(1000))
+            http().deliverOne();
+        return succeeded;
+    };
+    EXPECT_FALSE(isBelieved());
     const std::string authorities = files().read(server.certificate).value_or("");
     setAuthorities(authorities);
-    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
+    EXPECT_TRUE(isBelieved());
 
     const std::string home = files().writablePath();
     files().setWritablePath("/proc/"); // nothing can be kept there
     setAuthorities(authorities);
-    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
+    EXPECT_TRUE(isBelieved());
+    http().stop();
     files().setWritablePath(home);
     setAuthorities("");
 }

@@ -35,6 +35,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -55,6 +56,16 @@ Texts samples(const std::string& folder, const std::string& endings, size_t larg
             endings.find(file.path().extension()) != std::string::npos)
             found.push_back(contentOf(file.path()));
     return found;
+}
+
+/// What the pattern's first group matches, each once.
+Texts matches(const std::string& text, const std::string& pattern)
+{
+    const std::regex wanted(pattern);
+    std::set<std::string> found;
+    for (std::sregex_iterator one(text.begin(), text.end(), wanted), end; one != end; ++one)
+        found.insert((*one)[1]);
+    return {found.begin(), found.end()};
 }
 
 /// The file that the trying process is at, so that the one that watches can keep it.
@@ -336,24 +347,77 @@ TEST_F(Fuzz, Lists)
         });
 }
 
+/// What was stored is read again, whatever a server, a store or a player has put into it.
 TEST_F(Fuzz, Settings)
 {
     launch();
     settings().flush();
-    const std::string path = inFolder("settings.json");
-    Texts seeds{contentOf(path)};
-    run([&](Chance& chance) { return mutated(seeds[0], seeds, chance); },
-        [&](const std::string& input) {
-            files().write(path, input);
-            fs::remove(path + ".good");
-            settings().load();
-            settings().setText("fuzz", "1");
+    const Texts seeds{contentOf(inFolder("settings.json"))};
+    run(
+        [&](Chance& chance) {
+            std::string text = mutated(seeds[0].substr(0, below(200, chance)), seeds, chance);
+            if (below(4, chance) == 0) {
+                const std::string piece = mutated("http://a/,[{", seeds, chance).substr(0, 20);
+                for (size_t times = 1 << below(19, chance); times > 0 && text.size() < 2'000'000; --times)
+                    text += piece;
+            }
+            return text;
+        },
+        [](const std::string& input) {
+            settings().setText("own", "mine");
+            settings().setText("foreign", input);
             settings().flush();
             settings().load();
-            if (settings().text("fuzz") != "1")
+            if (settings().text("own") != "mine" || settings().text("foreign") != input)
                 std::abort();
-            removeDamaged();
         });
+}
+
+/// Those of an older or newer game, or of another phone.
+TEST_F(Fuzz, ForeignSettings)
+{
+    enterHub();
+    const std::vector<std::string> ways = waysIn();
+    Texts keys;
+    for (const std::string& code : samples(SOURCE_FOLDER "/Classes", ".cpp", 100'000))
+        for (const std::string& key :
+             matches(code, R"re((?:settings\(\)\.\w+\(|constexpr const char[ *\w,="]*)"(\w+)")re"))
+            keys.push_back(key);
+    const Texts odd{"",
+                    "-1",
+                    "2147483647",
+                    "-2147483648",
+                    "99999999999999999999",
+                    "1e9",
+                    "[]",
+                    "{}",
+                    "[[]]",
+                    "null",
+                    "x",
+                    R"([{"item":3002,"counter":99,"proof":5}])",
+                    R"({"3002":5})",
+                    R"({"3002":{"since":-9e300}})",
+                    "1,2,3",
+                    "\xff",
+                    "%s%n",
+                    "../../x"};
+    settings().flush();
+    const Json::Value sound = *parseJson(contentOf(inFolder("settings.json")));
+    const Texts own = sound.getMemberNames();
+    run(
+        [&](Chance& chance) {
+            Json::Value values = sound;
+            for (size_t times = 1 + below(12, chance); times > 0; --times)
+                values[any(below(3, chance) ? keys : own, chance)] = any(odd, chance);
+            return std::to_string(below(ways.size(), chance)) + "\n" +
+                   Json::writeString(Json::StreamWriterBuilder(), values);
+        },
+        [&](const std::string& input) {
+            writeKeptFile(inFolder("settings.json"), input.substr(input.find('\n') + 1));
+            settings().load();
+            visit(ways[std::stoul(input)]);
+        },
+        60);
 }
 
 TEST_F(Fuzz, Replies)
@@ -424,21 +488,48 @@ TEST_F(Fuzz, Chat)
         });
 }
 
+/// Orders to the practice galaxy: from the names that its own code asks for, and the ids that its empire holds.
 TEST_F(Fuzz, Requests)
 {
     enterHub();
-    Texts seeds;
-    server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) {
-        std::string query = "/galaxy1" + request.path + "?";
-        for (const auto& [name, value] : request.fields)
-            query += name + "=" + escape(value) + "&";
-        seeds.push_back(query);
+    struct Page {
+        Texts requests, fields;
     };
-    for (size_t i = 0; i < waysIn().size(); i += 20)
-        visit(waysIn()[i]);
-    server.everyAnswer = nullptr;
-    run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
-        [&](const std::string& input) { server.world().answer(readRequest(input, input.substr(0, 50))); });
+    std::vector<Page> pages;
+    for (const std::string& code : samples(SOURCE_FOLDER "/practice", ".cpp", 100'000))
+        if (const Texts requests = matches(code, R"re(\{"(A[0-9]{5})")re"); !requests.empty())
+            pages.push_back({requests, matches(code, R"re((?:number|text|longNumber)\("(\w+)"\))re")});
+    Texts ids;
+    changeEmpire([&](Empire& empire) { ids = matches(empire.tree().toStyledString(), R"(\b([1-9][0-9]{0,7})\b)"); });
+    const Texts odd{"",   "0",  "-1",          "1",          "1",           "2",     "3",     "4",
+                    "10", "99", "1000",        "2147483647", "-2147483648", "1,2,3", "1|2|3", "1:2,3:4",
+                    ",",  "1,", "0,0,0,0,0,0", "-1,-1",      "%00",         "a'b",   "1.5",   "[1]"};
+    const auto value = [&](Chance& chance) {
+        std::string text = any(below(2, chance) ? ids : odd, chance);
+        if (below(8, chance) == 0)
+            for (size_t more = below(8, chance); more > 0; --more)
+                text += ",:_|"[below(4, chance)] + any(ids, chance);
+        return text;
+    };
+    run(
+        [&](Chance& chance) {
+            std::string input;
+            const size_t own = below(pages.size(), chance);
+            for (size_t orders = 1 + below(12, chance); orders > 0; --orders) {
+                const Page& page = pages[below(5, chance) ? own : below(pages.size(), chance)];
+                input += "/galaxy1/_content/x.php?eid=1001&rc=" + any(page.requests, chance);
+                for (const std::string& field : page.fields)
+                    if (below(6, chance))
+                        input += "&" + field + "=" + value(chance);
+                input += "\n";
+            }
+            return input;
+        },
+        [&](const std::string& input) {
+            std::istringstream lines(input);
+            for (std::string line; std::getline(lines, line);)
+                server.world().answer(readRequest(line, ""));
+        });
 }
 
 /// The practice galaxy's save, with a right checksum.

@@ -235,6 +235,13 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
 {
     call("nativeModuleTerminate", "()V");
     call("nativeModuleGoTitle", "(I)V", {{.i = 2}});
+    const auto initWith = [&](jobject assets, jobject folder) {
+        return call("nativeInit", "(II["s + kText + kText + ")Z",
+                    {{.i = 960}, {.i = 640}, {.l = assets}, {.l = folder}})
+            .z;
+    };
+    EXPECT_FALSE(initWith(nullptr, nullptr)) << "nothing could be stored";
+    EXPECT_FALSE(initWith(nullptr, jni::toJava(env, home))) << "the screen would stay black";
     ASSERT_TRUE(init());
     EXPECT_EQ(deviceLanguage(), "de");
     EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));

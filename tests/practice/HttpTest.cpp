@@ -77,6 +77,9 @@ TEST_F(HttpTest, DownloadsHaveALimitAndHoldUpNoRequest)
     EXPECT_EQ(responses[1].body.size(), 9u);
 
     host.setMood(Mood::Late, 60000);
+    download(host.address() + "/late", {screen.get(), &Screen::onReply}, 1);
+    ASSERT_TRUE(framesUntil([&] { return responses.size() == 3; }));
+    EXPECT_FALSE(responses[2].succeeded);
     download(host.address() + "/never", {screen.get(), &Screen::onReply});
     EXPECT_EQ(responseTo(server.address() + "/a").body, "/a|");
 }
@@ -89,7 +92,7 @@ TEST_F(HttpTest, WhatIsTooLargeOrThrowsFailsAndTheServerGoesOn)
     ASSERT_TRUE(moody.listen());
     moody.serve("/small", "fine");
     for (const std::string& path : {std::string("/huge"), std::string("/throw"), "/small?" + std::string(70'000, '/')})
-        EXPECT_FALSE(fetchNow(moody.address() + path, 5, 60).succeeded) << path.substr(0, 9);
+        EXPECT_FALSE(responseTo(moody.address() + path).succeeded) << path.substr(0, 9);
     EXPECT_EQ(responseTo(moody.address() + "/small").body, "fine");
 }
 
@@ -210,14 +213,6 @@ TEST_F(HttpTest, WhatGivesWayEndsAsSoonAsAnotherWaits)
     EXPECT_EQ(responses[2].body, "/tap|");
 }
 
-TEST_F(HttpTest, SmallFilesAreFetchedAtOnce)
-{
-    server.serve("/patch_real/patch_version.txt", "31571");
-    EXPECT_EQ(fetchNow(server.address() + "/patch_real/patch_version.txt?x=1", 10, 10).body, "31571");
-    server.setMood(Mood::Late, 60000);
-    EXPECT_FALSE(fetchNow(server.address() + "/patch_real/patch_version.txt", 1, 1).succeeded);
-}
-
 TEST_F(HttpTest, AStandInAnswersLikeAServer)
 {
     std::vector<HttpRequest> asked;
@@ -231,10 +226,6 @@ TEST_F(HttpTest, AStandInAnswersLikeAServer)
     ASSERT_EQ(responses.size(), 1u);
     EXPECT_EQ(responses[0].tag, "A1");
     EXPECT_EQ(http().waiting(), 0);
-
-    EXPECT_FALSE(fetchNow("nowhere", 1, 1).succeeded);
-    http().setStandIn([&](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "now"}); });
-    EXPECT_EQ(fetchNow("nowhere", 1, 1).body, "now");
     http().setStandIn({});
 }
 

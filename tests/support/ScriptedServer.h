@@ -59,7 +59,7 @@ public:
     /// Refuses the next request, or the next with this id, before the galaxy hears of it: nothing changes there.
     void turnAway(const std::string& id = "") { mTurnedAway = id; }
 
-    /// Replies wait, in their order, until they are released. Pages that are fetched at once never wait.
+    /// Replies wait, in their order, until they are released. Files, which have no id, never wait.
     void hold() { mHolds = true; }
     void release();
     bool holds() const { return mHolds; }

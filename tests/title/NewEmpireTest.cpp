@@ -1,5 +1,6 @@
 #include "data/Terms.h"
 #include "mission/VeskTutorialMission.h"
+#include "platform/JavaLayer.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
 #include "title/EmpireName.h"
@@ -144,6 +145,15 @@ TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
     };
     for (const auto& [name, fault] : names)
         EXPECT_EQ(checkEmpireName(name), fault) << name;
+}
+
+/// A phone may take the film's page away, and the game's process too, and tell the end to the next game.
+TEST_F(TitleTest, TheEndOfAFilmThatThisGameHasNotAskedForChangesNothing)
+{
+    enterHub();
+    java().callNative("nativeOnRemoveVideo", {1});
+    settle();
+    EXPECT_TRUE(shown("VeskGameMain"));
 }
 
 TEST_F(NewEmpireTest, ALateEndOfTheFilmLeavesThePlayerWhereTheyAre)
