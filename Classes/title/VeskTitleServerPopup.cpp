@@ -80,7 +80,7 @@ void VeskTitleServerPopup::createList()
 
     std::vector<VeskTitleServerPopupOne*> shown = mRows;
     std::ranges::stable_sort(shown, {}, &VeskTitleServerPopupOne::mOrder);
-    placeStrip(mScroll, {shown.begin(), shown.end()}, {.gap = kGap, .keepsPlace = true});
+    placeStrip(mScroll, {shown.begin(), shown.end()}, {.gap = kGap, .centred = shown.size() <= 2, .keepsPlace = true});
 }
 
 void VeskTitleServerPopup::addRow(const JsonView& server, int index)
@@ -126,9 +126,7 @@ void VeskTitleServerPopup::setCenterPos(int index)
     if (!row)
         return;
     const float free = mScroll->parent()->contentSize().width - row->contentSize().width;
-    const float centred = free / 2 - std::trunc(row->position().x);
-    // Only as far as the strip reaches: beyond its ends it would push other galaxies out of sight.
-    mScroll->setOffset({std::clamp(centred, mScroll->lowestOffset().x, 0.0f), 0}, kCentringSeconds);
+    mScroll->setOffset({free / 2 - std::trunc(row->position().x), 0}, kCentringSeconds);
 }
 
 void VeskTitleServerPopup::onButtonConfirmClicked()
