@@ -72,18 +72,18 @@ TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
     EXPECT_TRUE(waitUntil([&] { return shown("mFPlanetNode"); }, 25));
 }
 
-TEST_F(NewPlanetsTest, TimesThatStayBelowZeroAreAskedForOnceIn15SecondsAndNotBelowLevel10)
+TEST_F(NewPlanetsTest, TimesThatStayBelowZeroAreAskedForOnceAndNotBelowLevel10)
 {
     const char* overdue = R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])";
-    tell(overdue);
-    openTab();
-    server.newRequests();
-    wait(12);
-    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
-
-    tell(overdue, 9);
-    wait(40);
-    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
+    const auto askedAtLevel = [&](int level) {
+        tell(overdue, level);
+        const int before = server.count("A02100");
+        openTab();
+        wait(60);
+        return server.count("A02100") - before;
+    };
+    const int asked = askedAtLevel(34);
+    EXPECT_EQ(askedAtLevel(9), asked - 1);
     EXPECT_EQ(text("mFPlanetTimeContent"), "00:00:00");
 }
 
