@@ -45,23 +45,20 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
     float rowHeight = 0;
     for (const Node* cell : held)
         rowHeight = std::max(rowHeight, extentOf(cell).height);
-    const float top = (window.height + static_cast<float>(rows) * (rowHeight + strip.gap) - strip.gap) / 2;
+    const float above = static_cast<float>(rows - 1) * (rowHeight + strip.gap);
+    const float lowest = strip.y.value_or((window.height - above - rowHeight) / 2);
 
-    float left = strip.gap, right = strip.gap;
+    float left = 0, right = 0;
     for (size_t i = 0; i < held.size(); ++i) {
         if (i % rows == 0)
-            left = right;
-        putCornerAt(held[i], {left, top - rowHeight - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
-        right = std::max(right, left + extentOf(held[i]).width + strip.gap);
+            left = i == 0 ? strip.before : right + strip.gap;
+        putCornerAt(held[i], {left, lowest + above - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
+        right = std::max(right, left + extentOf(held[i]).width);
     }
-    if (rows == 1 && right < window.width) {
-        for (Node* cell : held)
-            cell->setPosition(cell->position() + Point{(window.width - right) / 2, 0});
-        right = window.width;
-    }
+    const float width = right + strip.after, free = window.width - width;
     const float place = strip.keepsPlace ? view->offset().x : 0;
-    view->setContentSize({right, window.height});
-    view->setOffset({std::clamp(place, std::min(window.width - right, 0.0f), 0.0f), 0});
+    view->setContentSize({width, window.height});
+    view->setOffset({free > 0 ? (strip.centred ? free / 2 : 0) : std::clamp(place, free, 0.0f), 0});
 }
 
 void storePlace(const ScrollView* view, const std::string& setting)

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Geometry.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,12 +13,14 @@ class ScrollView;
 // extent. A cell that is in the view already stays on stage; null cells are passed over.
 
 struct Strip {
-    int rows = 1;            ///< a column is filled from the top before the next begins
-    float gap = 8;           ///< between cells, and before the first and behind the last column
-    bool keepsPlace = false; ///< stays where the view stands, as far as it reaches, in place of its left end
+    int rows = 1; ///< a column is filled from the top before the next begins
+    float gap = 8;
+    float before = gap, after = 0; ///< the first and the last column
+    std::optional<float> y = {};   ///< of the lowest row; else the rows stand in the middle of the view's height
+    bool centred = false;          ///< a strip that is narrower than the view stands in its middle
+    bool keepsPlace = false;       ///< stays where the view stands, as far as it reaches, in place of its left end
 };
-/// Cards from left to right, the rows together in the middle of the view's height. A single row that is narrower than
-/// the view stands in its middle.
+/// Cards from left to right.
 void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});
 
 /// Where a strip stands, kept on the device between two visits; then place it with `keepsPlace`.

@@ -29,7 +29,7 @@ void VeskBreakMain::fill()
             cells.push_back(cell);
         }
     }
-    placeStrip(mScrollView, cells, {.gap = 10});
+    placeStrip(mScrollView, cells, {.gap = 10, .before = 20, .y = 0, .centred = true});
 }
 
 void VeskBreakMain::onBreakSelected(int breakId)

@@ -70,6 +70,8 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
 {
     mTell = tell;
     mAsk = ask;
+    if (mEnd == End::AskedAbout)
+        mEnd = End::Known;
     if (path != mPath) {
         stop();
         mPath = path;
@@ -84,7 +86,6 @@ void StoredClock::stop()
 {
     if (!std::exchange(mPath, {}).empty())
         std::erase(Ticker::only().watchers, this);
-    mIsOver = false;
 }
 
 void StoredClock::catchUp()
@@ -98,9 +99,12 @@ void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
     const auto* asker = dynamic_cast<const Node*>(mAsk.target());
-    const bool mayAsk = mAsk && (!asker || isInFront(asker));
-    if (std::exchange(mIsOver, left <= 0) && left <= 0 && mayAsk) // a second later: the server's clock may be behind
-        sendUnasked(mAsk);
+    if (left > 0)
+        mEnd = End::Ahead;
+    else if (mEnd == End::Ahead)
+        mEnd = End::Reached; // it asks a second later: the server's clock may be behind
+    else if (mEnd != End::Known && mAsk && (!asker || isInFront(asker)) && sendUnasked(mAsk))
+        mEnd = End::AskedAbout;
     mTell(left);
 }
 

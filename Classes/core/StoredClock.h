@@ -22,8 +22,8 @@ public:
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    /// `ask` runs by `sendUnasked`, soon after the seconds have reached 0 and again until a reply brings new ones; a
-    /// node asks only while it shows and no popup is open.
+    /// `ask` runs by `sendUnasked` once the wait is over, while its node shows and no popup is open. Its answer has to
+    /// lead to `watch` again: until then it counts as lost and is asked for again, then not before the next wait's end.
     void watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask = {});
     void stop();
 
@@ -33,12 +33,14 @@ public:
 private:
     class Ticker;
 
+    enum class End { Ahead, Reached, AskedAbout, Known };
+
     void secondPassed();
 
     std::string mPath;
     Callback<int> mTell;
     Callback<> mAsk;
-    bool mIsOver = false;
+    End mEnd = End::Ahead;
 };
 
 /// The crystals that end a wait at once. The setting says how many minutes one of them buys.

@@ -51,10 +51,7 @@ void VeskExpedition::updateExpeditionData()
         draw(cell);
     setText(mExpeditionLeft, term("expedition_count") + " : " + std::to_string(current()("num_today").number()));
     if (cellUnderWay())
-        mClock.watch(kLeftTime, {this, &VeskExpedition::refreshRemainTime},
-                     {this, [this] {
-                          requestExpedition({this, &VeskExpedition::updateExpeditionData});
-                      }});
+        mClock.watch(kLeftTime, {this, &VeskExpedition::refreshRemainTime});
     else
         mClock.stop();
 }

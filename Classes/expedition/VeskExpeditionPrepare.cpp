@@ -154,8 +154,7 @@ void VeskExpeditionPrepare::updatePanels()
     mClock.stop();
 
     if (expeditionStatus == kRunning) {
-        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime},
-                     {this, &VeskExpeditionPrepare::fetchState});
+        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
         playSound("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
         streaks->setRootNode(mStreakNode);

@@ -15,7 +15,7 @@
 namespace
 {
 constexpr int kView = 407;
-constexpr float kGap = 8, kRoomOfCurrentHero = 230;
+constexpr float kGap = 8, kRoomBehind = 48, kRoomOfCurrentHero = 230;
 constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kFreeHeroGuide = 301, kBusyHeroGuide = 302;
 } // namespace
 
@@ -152,7 +152,7 @@ void VeskHeroSelect::arrangeCards()
     for (const int index : mListIndexes)
         if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
             cards.push_back(card->second);
-    placeStrip(mScrollView, cards, {.gap = kGap});
+    placeStrip(mScrollView, cards, {.gap = kGap, .after = kRoomBehind});
 }
 
 void VeskHeroSelect::sorted()

@@ -4,6 +4,11 @@
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 
+namespace
+{
+constexpr const char* kTimeLeft = "league.duration";
+}
+
 void LeaguePage::bind(Binder& layout)
 {
     layout.button("onHelpButtonClicked", this, &LeaguePage::onHelpButtonClicked);
@@ -17,9 +22,9 @@ void LeaguePage::onExit()
 
 void LeaguePage::startCountdown()
 {
-    const auto askForNextPeriod = [] { requestStatus({}); };
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
-                 {this, askForNextPeriod});
+    const Callback<> askForNextPeriod{this, [this] { requestStatus({this, &LeaguePage::startCountdown}); }};
+    mClock.watch(kTimeLeft, {this, [this](int seconds) { refreshRemainTime(seconds); }},
+                 store(kTimeLeft).number() > 0 ? askForNextPeriod : Callback<>());
 }
 
 void LeaguePage::onHelpButtonClicked()

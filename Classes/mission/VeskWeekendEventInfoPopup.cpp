@@ -3,15 +3,11 @@
 #include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
-#include "core/InFront.h"
-#include "core/Requests.h"
+#include "core/Store.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Log.h"
 #include "racewar/WarStatus.h"
-
-#include <limits>
 
 namespace
 {
@@ -62,29 +58,15 @@ void VeskWeekendEventInfoPopup::updateData()
         setShown(second->parent(), alienSection() == &mSections[1]);
     setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
-    mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::followEvents});
-}
-
-void VeskWeekendEventInfoPopup::followEvents()
-{
-    updateData();
-    if (calendar().dailyEventCode == 0 && !alienSection())
-        close();
+    mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::updateData});
 }
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
-    int64_t shortest = std::numeric_limits<int64_t>::max();
-    const auto show = [&](Section& section, int64_t left) {
-        section.showTime(left);
-        shortest = std::min(shortest, left);
-    };
     if (calendar().dailyEventCode > 0)
-        show(mSections[0], calendar().dailyEventLeft);
+        mSections[0].showTime(calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
-        show(*aliens, store(racewar::kClock).number());
-    if (shortest <= 0 && isInFront(this))
-        sendUnasked([] { requestStatus({}); });
+        aliens->showTime(store(racewar::kClock).number());
 }
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)

@@ -31,7 +31,6 @@ private:
     };
 
     void showTimes(int);
-    void followEvents();
     /// Null while they are away.
     Section* alienSection();
 

@@ -86,7 +86,7 @@ void VeskExploreEventPopup::updateEventTime()
     mClock.stop();
     setText(mTitle, term(status == kEventEnded ? "end_explorevent" : "title_explorevent"));
     if (status == kEventRuns)
-        mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft}, {this, [] { requestStatus({}); }});
+        mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft});
     else if (status == kEventEnded)
         setText(mTime, term("msgend_explorevent"));
     mEvent.watch([] { return store("dropevent.status").integer(); }, {this, &VeskExploreEventPopup::updateEventTime});

@@ -51,7 +51,7 @@ void VeskWarMiniMap::updateData()
         mAreaName[i]->setVisible(code == kAtWar);
     }
     mConflictZoneText->setText(term("main_warroom"));
-    mClock.watch(kClock, {this, &VeskWarMiniMap::showTime}, {this, [] { requestStatus({}); }});
+    mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
     mWar.watch(situation, {this, [this] {
                                prepareMap();
                                updateData();

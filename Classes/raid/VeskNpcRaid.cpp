@@ -61,21 +61,8 @@ void VeskNpcRaid::onRecvPacket(const Reply& reply)
         createList();
 }
 
-int64_t VeskNpcRaid::endOf(const JsonView& raid) const
-{
-    return raid("end_time").number() + mClockDifference;
-}
-
-int VeskNpcRaid::countOver() const
-{
-    return static_cast<int>(
-        std::ranges::count_if(raidsByDamage(), [this](const JsonView& raid) { return secondsUntil(endOf(raid)) < 0; }));
-}
-
 void VeskNpcRaid::createList()
 {
-    mOver.watch([this] { return countOver(); },
-                {this, [this] { sendUnasked([this] { reloadPacket(); }); }}); // a beast has left
     const bool tooYoung = ownLevel() < kRaidLevel;
     std::vector<Node*> cells;
     Button* repeated = nullptr;
@@ -83,12 +70,12 @@ void VeskNpcRaid::createList()
         auto* cell = readLayout<VeskNpcRaidOne>("ccb/VeskNpcRaidOne");
         if (!cell)
             break;
-        cell->show(this, raid, endOf(raid));
+        cell->show(this, raid, raid("end_time").number() + mClockDifference);
         cells.push_back(cell);
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .keepsPlace = true});
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true, .keepsPlace = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 
@@ -28,11 +27,8 @@ private:
     bool leave() override;
     void onRecvPacket(const Reply& reply);
     void createList();
-    int64_t endOf(const JsonView& raid) const;
-    int countOver() const;
 
     int64_t mClockDifference = 0; // to the clock that the raids' ends are told in
-    StateWatch mOver;
     Ref<ScrollView> mScrollView;
     Ref<Label> mRaidMsg;
 };

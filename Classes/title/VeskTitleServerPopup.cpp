@@ -65,7 +65,7 @@ void VeskTitleServerPopup::createList()
 
     std::vector<VeskTitleServerPopupOne*> shown = mRows;
     std::ranges::stable_sort(shown, {}, &VeskTitleServerPopupOne::mOrder);
-    placeStrip(mScroll, {shown.begin(), shown.end()}, {.gap = kGap, .keepsPlace = true});
+    placeStrip(mScroll, {shown.begin(), shown.end()}, {.gap = kGap, .centred = shown.size() <= 2, .keepsPlace = true});
 }
 
 void VeskTitleServerPopup::addRow(const JsonView& server, int index)

@@ -55,11 +55,13 @@ void VeskVSEventPopup::updateData()
 /// Watches the event's time also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
-    const Callback<> ask =
-        versus::figure("status") < versus::kOver ? Callback<>(this, &VeskVSEventPopup::refetch) : Callback<>();
-    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);
+    const auto askAfter = [this](const char* wait) {
+        const bool runs = versus::figure("status") < versus::kOver && versus::figure(wait) > 0;
+        return runs ? Callback<>(this, &VeskVSEventPopup::refetch) : Callback<>();
+    };
+    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, askAfter("left"));
     if (versus::figure("fever") == 1)
-        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);
+        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime}, askAfter("f_left"));
     else
         mFeverLeft.stop();
 }

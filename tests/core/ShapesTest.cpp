@@ -2,6 +2,7 @@
 #include "bases/CostRows.h"
 #include "bases/Fill.h"
 #include "bases/Lists.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/StoredClock.h"
 #include "engine/controls/ScrollView.h"
@@ -34,10 +35,18 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     EXPECT_EQ(cards[0]->position(), (Point{10, 110}));
     EXPECT_EQ(cards[3]->position(), (Point{120, 0}));
     EXPECT_EQ(cards[4]->position(), (Point{280, 160}));
-    EXPECT_EQ(view->offset().x, -40);
+    EXPECT_EQ(view->offset().x, -30);
+
     const auto narrow = cells(2, {100, 100});
-    placeStrip(view, narrow, {.gap = 10});
-    EXPECT_EQ(narrow[0]->position().x, 45);
+    placeStrip(view, narrow, {.gap = 10, .before = 20, .after = 30, .y = 5});
+    EXPECT_EQ(narrow[1]->position(), (Point{130, 5}));
+    EXPECT_EQ(view->contentSize().width, 260);
+    EXPECT_EQ(view->offset().x, 0);
+    placeStrip(view, narrow, {.gap = 10, .centred = true});
+    EXPECT_EQ(narrow[0]->position().x, 10);
+    EXPECT_EQ(view->offset().x, 40);
+    placeStrip(view, {});
+    EXPECT_EQ(view->contentSize().width, 0);
 
     const auto few = cells(2, {300, 50});
     placeRows(view, few);
@@ -67,6 +76,30 @@ TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
     wait(3);
     EXPECT_EQ(told, (std::vector{3, 2, 1, 0, 0}));
     EXPECT_FALSE(store("C1.other").exists());
+}
+
+TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutUntilAnAnswerHasCome)
+{
+    signIn();
+    storeTree()["C1"] = Json::objectValue;
+    putStore("C1.left", 2);
+    StoredClock clock;
+    const std::function<void()> watch = [&] {
+        clock.watch("C1.left", {&session(), [](int) {}}, {&session(), [&] {
+                                                              requestStatus({&session(), [&] { watch(); }});
+                                                          }});
+    };
+    watch();
+    server.newRequests();
+    server.fail("A01200");
+    wait(10);
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+    server.forget("A01200");
+    wait(90);
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+    putStore("C1.left", 2);
+    wait(90);
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
 
 TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)

@@ -76,26 +76,18 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
     EXPECT_TRUE(isChosen("mTab1"));
 }
 
-TEST_F(MissionScreenTest, TheNextDaysMissionsTakeTheirPlaceByThemselves)
+TEST_F(MissionScreenTest, TheTimeForDailyMissionsIsThatOfTheLastDrawing)
 {
-    const auto list = [this](int secondsLeft, int mission) {
-        Json::Value data = json(R"({"mission_list": [{"status": 1, "cur": 0, "max": 5}]})");
-        data["step"] = store("info.time").integer() + secondsLeft;
-        data["mission_list"][0]["id"] = mission;
-        server.reply("A08000", data);
-    };
-    list(90, 3002);
+    Json::Value data = json(R"({"mission_list": [{"id": 3002, "status": 1, "cur": 0, "max": 5}]})");
+    data["step"] = store("info.time").integer() + 90;
+    server.reply("A08000", data);
     tap("onNotifyMissionClicked");
-    wait(1);
+    wait(120);
     EXPECT_TRUE(says("00h 01m"));
-    const std::string yesterday = part<Label>(0, "mDesc")->text();
-    wait(60);
-    EXPECT_TRUE(says("00h 00m"));
-    list(3600, 3009);
     EXPECT_EQ(server.count("A08000"), 1);
-    wait(60);
-    EXPECT_EQ(server.count("A08000"), 2);
-    EXPECT_NE(part<Label>(0, "mDesc")->text(), yesterday);
+    tap("onTab3Clicked");
+    tap("onTab2Clicked");
+    EXPECT_TRUE(says("00h 00m"));
 }
 
 TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)

@@ -72,19 +72,20 @@ TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
     EXPECT_TRUE(waitUntil([&] { return shown("mFPlanetNode"); }, 25));
 }
 
-TEST_F(NewPlanetsTest, TimesThatStayBelowZeroAreAskedForOnceIn15SecondsAndNotBelowLevel10)
+TEST_F(NewPlanetsTest, ATimeThatIsOverIsAskedAboutOnceAndNotBelowLevel10)
 {
-    const char* overdue = R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])";
-    tell(overdue);
+    tell(R"([{"id": 1, "cur": 0, "left_time": 20}])");
     openTab();
+    setStore("info.level.cur", 9);
     server.newRequests();
-    wait(12);
-    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
-
-    tell(overdue, 9);
-    wait(40);
-    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
+    wait(60);
+    EXPECT_EQ(server.newRequests(), Requests());
     EXPECT_EQ(text("mFPlanetTimeContent"), "00:00:00");
+
+    tell(R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])");
+    setStore("info.level.cur", 34);
+    wait(60);
+    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
 }
 
 TEST_F(NewPlanetsTest, APlanetThatIsShownNowhereIsNotColonized)

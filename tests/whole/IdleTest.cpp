@@ -14,6 +14,35 @@ constexpr int kShares = 3, kWays = 2;
 constexpr float kStep = 0.1f;
 constexpr int kSteps = 6000; // ten minutes
 
+/// The waits of screens that ask the server at their end.
+constexpr const char* kWaits[] = {"C16000.left_time",
+                                  "C12860.step6",
+                                  "C07700.conquer.time",
+                                  "C02100.planet_list.0.left_time",
+                                  "C02100.unplanet_list.0.left_time",
+                                  "league.duration",
+                                  "info.rws.time",
+                                  "C02320.vsevent.left",
+                                  "C02320.vsevent.f_left"};
+
+/// What has ended stays so: the answer to a question about it brings no new wait.
+void endWaits(Json::Value& reply)
+{
+    if (reply.isArray())
+        for (Json::Value& entry : reply)
+            endWaits(entry);
+    if (!reply.isObject())
+        return;
+    for (const std::string& name : reply.getMemberNames()) {
+        const bool isWait =
+            std::ranges::any_of(kWaits, [&](std::string_view path) { return path.ends_with("." + name); });
+        if (isWait && std::abs(JsonView(reply)(name).number()) < 10'000'000) // else it is the server's clock
+            reply[name] = 0;
+        else
+            endWaits(reply[name]);
+    }
+}
+
 struct Trouble {
     const char* name;
     void (*begin)(ScriptedServer&);
@@ -21,14 +50,11 @@ struct Trouble {
 };
 const Trouble kTroubles[] = {
     {"well", [](ScriptedServer&) {}, 1},
+    {"late", [](ScriptedServer& server) { server.change("", endWaits); }, 1},
     {"dead", [](ScriptedServer& server) { server.fail(""); }, 2},
     {"silent", [](ScriptedServer& server) { server.hang(""); }, 2},
     {"refusing", [](ScriptedServer& server) { server.refuse("", "999"); }, 2},
 };
-
-/// The waits of screens that ask the server at their end.
-constexpr const char* kWaits[] = {"C16000.left_time", "C12860.step6", "C07700.conquer.time",
-                                  "C02100.planet_list.0.left_time", "C02100.unplanet_list.0.left_time"};
 
 /// They go on by themselves: a battle, and gifts one after the other.
 const std::set<std::string> kNeverIdle{"VeskWarProcess-break", "VeskFriendPopupGiftProgressPopup",

@@ -187,22 +187,22 @@ private:
 TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
 {
     enterHub();
-    for (const char* way :
-         {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene", "VeskWarGoingRegion-truce",
-          "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
-          "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
-          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis", "VeskExpeditionUnderWay"}) {
+    for (const char* way : {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene",
+                            "VeskWarGoingRegion-truce", "VeskVSEventStatus"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
+    // These ask for nothing, but follow the status that a return to the game fetches.
+    for (const char* way : {"VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
+                            "VeskWeekendEventInfoPopup", "VeskWarSituationRoom"})
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
 }
 
 TEST_F(MeanwhileTest, AScreenFollowsWhatHasBegunOrEndedInThreeDays)
 {
     enterHub();
-    for (const char* way :
-         {"VeskLeagueMarket-closed", "VeskNpcRaid", "VeskHeroNew3Hero", "VeskHeroRecruitHelpPopup",
-          "VeskHResearchConstruct", "VeskHResearchRunning", "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
+    for (const char* way : {"VeskLeagueMarket-closed", "VeskHeroNew3Hero", "VeskHeroRecruitHelpPopup",
+                            "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
         EXPECT_EQ(faultsAfter(way, [&](int) { sleep(72 * kHour); }), "") << way << " after three days";
 }
 

@@ -128,7 +128,7 @@ void VeskBreakMap::updateStages()
     }
     if (!mStages.empty())
         mStages.back()->setLinkVisible(false);
-    placeStrip(mScrollView, {mStages.begin(), mStages.end()}, {.gap = 0});
+    placeStrip(mScrollView, {mStages.begin(), mStages.end()}, {.gap = 0, .y = 0});
     moveStageToScreen(lastOpen, kScrollAtFirst);
 }
 

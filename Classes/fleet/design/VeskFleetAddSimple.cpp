@@ -36,7 +36,7 @@ void VeskFleetAddSimple::fill()
         features::tagForTutorial(cell, kTutorialScreen, kTutorialGuide, row + 1);
         cells.push_back(cell);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
 }
 
 void VeskFleetAddSimple::chooseHull(int hull)

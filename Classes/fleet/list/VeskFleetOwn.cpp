@@ -100,7 +100,7 @@ std::vector<Node*> VeskFleetOwn::makeCells()
 
 void VeskFleetOwn::createFleetList()
 {
-    placeStrip(mFleetScroll, makeCells(), {.gap = kGap});
+    placeStrip(mFleetScroll, makeCells(), {.gap = kGap, .centred = true});
     mFleetScaleCur->setText(std::to_string(fleetScale(kFleetList)));
     onRebuilt();
 }

@@ -16,7 +16,7 @@ namespace
 {
 constexpr int kView = 202, kScreen = 301, kHeroGuide = 301, kRecruitGuide = 310;
 constexpr int kMostFreeSlots = 300;
-constexpr float kGap = 10;
+constexpr float kGap = 10, kRoomBehind = 40;
 
 constexpr struct {
     const char *icon, *text;
@@ -151,7 +151,7 @@ void VeskHeroOwn::arrangeCards()
         if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
             cards.push_back(card->second);
     cards.insert(cards.end(), mSlotCards.begin(), mSlotCards.end());
-    placeStrip(mScrollView, cards, {.gap = kGap, .keepsPlace = true});
+    placeStrip(mScrollView, cards, {.gap = kGap, .after = kRoomBehind, .keepsPlace = true});
 }
 
 void VeskHeroOwn::rememberPlace()

@@ -82,7 +82,7 @@ void VeskHeroWaiting::updateData()
             cards.push_back(card);
         }
     }
-    placeStrip(mScrollView, cards, {.rows = 2});
+    placeStrip(mScrollView, cards, {.rows = 2, .y = 0});
 }
 
 // --- Deciding ---

@@ -45,7 +45,7 @@ void VeskLeagueChampionPopup::makeChampionList()
             }
         }
     }
-    placeStrip(mScrollView, cards, {.gap = kGap});
+    placeStrip(mScrollView, cards, {.gap = kGap, .after = kGap, .y = 0});
     setShown(mNoWinners, cards.empty());
 }
 

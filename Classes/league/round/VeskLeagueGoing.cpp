@@ -142,7 +142,7 @@ void VeskLeagueGoing::makeLeaguePlayerList()
         cells.push_back(makeRow(player, place, players.size()));
         cells.push_back(dividerAfter(place++, players.size()));
     }
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap});
 }
 
 Node* VeskLeagueGoing::makeRow(const JsonView& player, int place, int count)

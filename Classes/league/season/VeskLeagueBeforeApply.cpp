@@ -82,7 +82,7 @@ void VeskLeagueBeforeApply::makeChart()
         }
     }
     // As one row, since a column draws its bar by the place where it enters.
-    placeStrip(mScrollView, rowsOf(columns, columns.size(), 0), {.gap = kChartMargin});
+    placeStrip(mScrollView, rowsOf(columns, columns.size(), 0), {.gap = kChartMargin, .after = kChartMargin});
     if (marked) {
         moveGradeToScreen(marked);
         marked->setCheck(true);

@@ -28,17 +28,10 @@ void sortBy(const char* field)
     });
 }
 
-/// Of the daily missions; -1 when the server, too, must have the next day's.
-int minutesLeft()
-{
-    constexpr int kClocksApart = 2;
-    const int64_t left = secondsUntil(store(kDailyMissionsEnd).number());
-    return left < -kClocksApart ? -1 : static_cast<int>(std::max<int64_t>(left, 0) / 60);
-}
-
 std::string dailyTimeText()
 {
-    const int minutes = std::max(minutesLeft(), 0);
+    const int64_t left = secondsUntil(store(kDailyMissionsEnd).number());
+    const int minutes = static_cast<int>(std::max<int64_t>(left, 0) / 60);
     return term("msg_mission_time") + format("(%02d%s %02d%s %s)", minutes / 60, term("time_hour").c_str(),
                                              minutes % 60, term("time_min").c_str(), term("time_left").c_str());
 }
@@ -116,16 +109,6 @@ void VeskMissionPopup::updateTab()
         mTabComplete[tab]->setVisible(mCompleted[tab] > 0);
     mDailyDescText->setVisible(mTab == kDailyTab);
     mDailyDescText->setText(dailyTimeText());
-    mClock.watch(minutesLeft, {this, &VeskMissionPopup::minutePassed});
-}
-
-void VeskMissionPopup::minutePassed()
-{
-    updateTab();
-    if (minutesLeft() >= 0)
-        return;
-    saveMissionScrollOffsetTab();
-    send_A08000();
 }
 
 void VeskMissionPopup::updateData()

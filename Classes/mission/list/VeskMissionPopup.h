@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/StateWatch.h"
 #include "core/Store.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -36,7 +35,6 @@ private:
     void analyzeMission();
     void countMissions();
     void updateTab();
-    void minutePassed();
     void updateData();
     Node* makeRow(const JsonView& entry);
     template <Tab Chosen> void onTabClicked();
@@ -48,7 +46,6 @@ private:
     std::array<int, kTabs> mCompleted{};
     int mDailyMissions = 0;
     bool mListed = false;
-    StateWatch mClock;
 
     std::array<Ref<Button>, kTabs> mTabButton;
     std::array<Ref<Sprite>, kTabs> mTabComplete;

@@ -92,7 +92,7 @@ void VeskWarGoingRegion::fill()
     updateBalance();
     updateRecords();
     updateJoinButton();
-    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime}, {this, &VeskWarGoingRegion::askForNews});
+    startCountdown();
     mWar.watch(situation, {this, &VeskWarGoingRegion::warWentOn});
     setShown(mDescPopup, false);
     setText(mChat, "");
@@ -156,6 +156,13 @@ void VeskWarGoingRegion::updateJoinButton()
     setEnabled(mButtonWarJoin, mayJoin());
 }
 
+void VeskWarGoingRegion::startCountdown()
+{
+    const Callback<> ask{this, &VeskWarGoingRegion::askForNews};
+    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime},
+                 store(kClock).number() > 0 ? ask : Callback<>());
+}
+
 void VeskWarGoingRegion::refreshRemainTime(int seconds)
 {
     const int shown = phase() == kWar || phase() == kDoublePoints ? phase() : kRest;
@@ -178,7 +185,7 @@ void VeskWarGoingRegion::warWentOn()
 /// The last rounds come only this way.
 void VeskWarGoingRegion::askForNews()
 {
-    requestRaceWar({});
+    requestRaceWar({this, &VeskWarGoingRegion::startCountdown});
 }
 
 void VeskWarGoingRegion::updateChatData()

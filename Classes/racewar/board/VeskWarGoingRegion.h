@@ -26,6 +26,7 @@ private:
     void updateBalance();
     void updateRecords();
     void updateJoinButton();
+    void startCountdown();
     void refreshRemainTime(int seconds);
     void updateChatData();
     void warWentOn();

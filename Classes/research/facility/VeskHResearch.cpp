@@ -81,7 +81,7 @@ void VeskHResearch::showStep(int step)
     setShown(mResearchProgressing, !idle);
     setText(mResearchProgressing, term(running ? "hresearch_progressing" : "hresearch_complete"));
     if (running)
-        mClock.watch(facility::kTimeLeft, {this, &VeskHResearch::refreshTime}, {this, &VeskHResearch::send_A04301});
+        mClock.watch(facility::kTimeLeft, {this, &VeskHResearch::refreshTime});
     else
         mClock.stop();
     if (auto* core = mHResearchCoreNode ? mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag) : nullptr)

@@ -38,21 +38,10 @@ void VeskHResearchConstruct::fill()
     for (int stage = 1; stage <= facility::kStages; ++stage) {
         if (VeskHResearchConstructStepOne* card = mStep[stage - 1]) {
             card->pressed = {this, &VeskHResearchConstruct::onStageClicked};
-            card->ask = {this, &VeskHResearchConstruct::askWhetherItIsBuilt};
             card->setStepData(stage, facility::stageState(step, stage));
         }
     }
     setImage(mHResearchConstructPic, facilityPicture(facility::pictureOf(step)));
-}
-
-/// The player may be on another tab when the answer comes.
-void VeskHResearchConstruct::askWhetherItIsBuilt()
-{
-    const auto told = [this] {
-        if (isRunning() && researchScene())
-            researchScene()->goHyperResearch();
-    };
-    requestFacility({this, told});
 }
 
 void VeskHResearchConstruct::onStageClicked(int stage)

@@ -18,7 +18,6 @@ protected:
     void fill() override;
 
 private:
-    void askWhetherItIsBuilt();
     void onStageClicked(int stage);
     void askForCosts(int stage);
     void showHResearchConstructInfoPopup(int stage);

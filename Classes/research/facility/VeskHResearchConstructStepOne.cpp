@@ -33,7 +33,7 @@ void VeskHResearchConstructStepOne::setStepData(int stage, facility::StageState 
         KvTween::OpacityForever(mImg, 255, 100, 0, kPulseSeconds);
     } else if (state == facility::kBuilding) {
         KvTween::RotateForever(mImg, 0, kHalfTurnSeconds);
-        mClock.watch(facility::kTimeLeft, {this, &VeskHResearchConstructStepOne::refreshTime}, ask);
+        mClock.watch(facility::kTimeLeft, {this, &VeskHResearchConstructStepOne::refreshTime});
     } else if (state == facility::kBuilt) {
         KvTween::OpacityForever(mImg, 255, 0, 0, kPulseSeconds);
         scheduleOnce(&VeskHResearchConstructStepOne::completeAni, kCompleteDelay);

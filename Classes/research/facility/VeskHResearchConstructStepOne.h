@@ -12,8 +12,6 @@ class VeskHResearchConstructStepOne : public Layer
 public:
     /// Told the stage.
     Callback<int> pressed;
-    /// Asks for the facility, once the stage's time has run down.
-    Callback<> ask;
 
     /// A stage that is being built counts the stored time down.
     void setStepData(int stage, facility::StageState state);

@@ -49,7 +49,7 @@ void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMo
             features::tagForTutorial(row->button(), kTutorialScreen, kTutorialGuide, line.id);
         mRows.push_back(row);
     }
-    placeStrip(mScrollList, {mRows.begin(), mRows.end()}, {.gap = kGap});
+    placeStrip(mScrollList, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true});
 }
 
 void VeskGResearchCat::send_A04100()

@@ -44,7 +44,6 @@ void TechTreePanel::makeTechTable()
     mTree = TechTree(mDocument, treeId);
     const Size view = mScrollList->viewSize();
     Size content;
-    float right = 0;
     // A node's arrows reach far beyond it. The view leaves out nodes beyond its edges, but not a layer without a size.
     auto* sheet = create<Layer>();
     sheet->setContentSize({});
@@ -60,11 +59,9 @@ void TechTreePanel::makeTechTable()
         node->setArrowVisible(mTree.arrowsOf(tech));
         node->setPosition(tech.column * mPitch.width + kLeftMargin,
                           std::trunc(content.height - tech.row * mPitch.height - size.height - kTopMargin));
-        right = std::max(right, node->position().x + size.width);
         sheet->addChild(node);
         mNodes[id] = node;
     }
-    sheet->setPosition(std::trunc(std::max(view.width - right, 0.0f) / 2), 0); // a small tree stands in the middle
     mScrollList->setContentSize(content);
     mScrollList->setOffset({0, view.height - content.height});
 }

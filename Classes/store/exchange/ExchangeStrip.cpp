@@ -62,7 +62,7 @@ void ExchangeStrip::show(int tab)
         }
     }
     // Without tabs it is built again only after an exchange, which should leave it where it stands.
-    placeStrip(mScrollView, cells, {.gap = kGap, .keepsPlace = tab == 0});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .keepsPlace = tab == 0});
     setText(mEndText, term(mRules.soldOut));
     setShown(mEndText, !offersAny);
 }

@@ -61,8 +61,7 @@ void VeskDropEventInfoPopup::fill()
     mEvent.watch(status, {this, &VeskDropEventInfoPopup::fill});
     if (status() == kRuns) {
         setText(mTip, term("tip_dropevent"));
-        mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime},
-                     {this, [] { requestStatus({}); }});
+        mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});
     } else {
         mClock.stop();
         setText(mTip, term("end_dropevent"));

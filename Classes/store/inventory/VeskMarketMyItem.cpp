@@ -87,7 +87,7 @@ void VeskMarketMyItem::createList(bool keepsPlace)
             cells.push_back(cell);
         }
     }
-    placeStrip(mScroll, cells, {.rows = 2, .keepsPlace = keepsPlace});
+    placeStrip(mScroll, cells, {.rows = 2, .y = 0, .keepsPlace = keepsPlace});
     setShown(mEmpty, cells.empty());
 }
 

@@ -26,7 +26,7 @@ void VeskMarketMedalShop::fill()
                           .redraw = {this, &VeskMarketMedalShop::updataMedal}});
         rows.push_back(row);
     }
-    placeStrip(mScroll, rows, {.gap = kGap});
+    placeStrip(mScroll, rows, {.gap = kGap, .centred = true});
 }
 
 void VeskMarketMedalShop::updataMedal()

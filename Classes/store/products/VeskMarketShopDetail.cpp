@@ -119,7 +119,7 @@ void VeskMarketShopDetail::addRows(const std::vector<Offer>& offers)
         row->setOffer(this, offer);
         mRows.emplace_back(row);
     }
-    placeStrip(mScroll, {mRows.begin(), mRows.end()}, {.gap = kGap});
+    placeStrip(mScroll, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true});
 }
 
 void VeskMarketShopDetail::showMessage()

@@ -75,7 +75,7 @@ void VeskMarketShopPackage::createList()
         if (banner)
             banners.push_back(banner);
     }
-    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap});
+    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap, .centred = true});
     showNoPackage(banners.empty());
     openFocusedPackage(banners);
 }

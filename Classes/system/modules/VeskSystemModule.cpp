@@ -72,8 +72,7 @@ void VeskSystemModule::updateData(bool animate)
     setShown(mAssignNode, mModuleState == kIdentified);
 
     if (mModuleState == kIdentifying)
-        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime},
-                     {this, &VeskSystemModule::send_A13001});
+        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime});
     else
         mClock.stop();
     if (mModuleState == kIdentified)

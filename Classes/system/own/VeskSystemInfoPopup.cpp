@@ -117,8 +117,7 @@ void VeskSystemInfoPopup::updateLevel()
     mClock.stop();
     setText(mTime, "");
     if (works && mSystem.isCounting())
-        mClock.watch(mSystem.timePath(), {this, &VeskSystemInfoPopup::refreshRemainTime},
-                     {this, [this] { mChanged(); }});
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemInfoPopup::refreshRemainTime});
 }
 
 void VeskSystemInfoPopup::updateButtons()

@@ -22,11 +22,10 @@ void VeskSystemOne::bind(Binder& layout)
     layout.button("onSystemButtonClicked", this, &VeskSystemOne::onSystemButtonClicked);
 }
 
-void VeskSystemOne::setSystem(const pugi::xml_node& data, const Callback<int>& chosen, const Callback<>& ask)
+void VeskSystemOne::setSystem(const pugi::xml_node& data, const Callback<int>& chosen)
 {
     mSystem = SystemRecord::of(data);
     mChosen = chosen;
-    mAsk = ask;
 }
 
 void VeskSystemOne::onEnter()
@@ -64,7 +63,7 @@ void VeskSystemOne::updateData()
     else if (mSystem.status == SystemRecord::kCooling)
         showState(term("system_cool"), kIdleColor);
     if (mSystem.isCounting())
-        mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime}, mAsk);
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime});
 
     mModules.show(mSystem, ModuleGauges::kOnCard);
     setShown(mUpgrade, canUpgrade);

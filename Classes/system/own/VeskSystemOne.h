@@ -8,8 +8,8 @@
 class VeskSystemOne : public Node
 {
 public:
-    /// `chosen` is told the system's id at a tap; `ask` fetches the systems anew when a wait is over.
-    void setSystem(const pugi::xml_node& data, const Callback<int>& chosen, const Callback<>& ask);
+    /// `chosen` is told the system's id at a tap.
+    void setSystem(const pugi::xml_node& data, const Callback<int>& chosen);
 
     void bind(Binder& layout) override;
     void onEnter() override;
@@ -22,7 +22,6 @@ private:
 
     SystemRecord mSystem;
     Callback<int> mChosen;
-    Callback<> mAsk;
     StoredClock mClock;
 
     Ref<Node> mBeforeOverlay, mReadyOverlay, mContentsNode, mUpgrade;

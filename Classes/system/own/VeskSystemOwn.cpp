@@ -21,16 +21,15 @@ void VeskSystemOwn::bind(Binder& layout)
 
 void VeskSystemOwn::updateSystemListData()
 {
-    constexpr float kGap = 10;
     std::vector<Node*> cards;
     for (const pugi::xml_node& data : mSystems.child("system_datas").children("system_data")) {
         if (auto* card = readLayout<VeskSystemOne>("ccb/research/VeskSystemOne")) {
-            card->setSystem(data, {this, &VeskSystemOwn::showSystemInfoPopup}, {this, &VeskSystemOwn::send_A13001});
+            card->setSystem(data, {this, &VeskSystemOwn::showSystemInfoPopup});
             cards.push_back(card);
         }
     }
     if (mScrollView)
-        placeStrip(mScrollView, cards, {.gap = kGap});
+        placeStrip(mScrollView, cards, {.gap = 10, .before = 20, .y = 0, .centred = true});
 }
 
 void VeskSystemOwn::showSystemInfoPopup(int systemId)

@@ -65,5 +65,5 @@ void placeSkillLevels(ScrollView* view, Node* head, const SkillLevels& levels)
             cells.push_back(card);
         }
     }
-    placeStrip(view, cells, {.gap = 0});
+    placeStrip(view, cells, {.gap = 0, .y = 0});
 }

@@ -69,7 +69,7 @@ void VeskExterOwn::placeCards()
     std::vector<Node*> cells;
     for (const int index : mShownIndexes)
         cells.push_back(mCards[index]);
-    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
+    placeStrip(mScrollView, cells, {.rows = 2, .y = 8, .keepsPlace = true});
 }
 
 void VeskExterOwn::onSort1Clicked()

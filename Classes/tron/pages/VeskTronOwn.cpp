@@ -178,7 +178,7 @@ void VeskTronOwn::updateTronByViewMode()
 {
     const std::vector<Node*> cells =
         mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
-    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
+    placeStrip(mScrollView, cells, {.rows = 2, .after = 8, .y = 0, .keepsPlace = true});
 }
 
 // --- What the player does with a tron ---

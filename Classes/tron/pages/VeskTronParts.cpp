@@ -37,7 +37,7 @@ void VeskTronParts::updateTronPartsListData()
     std::vector<Node*> cards;
     for (const int index : sortedParts(false))
         cards.push_back(VeskTronPartsOne::make(index, {this, &VeskTronParts::onPartsSelected}));
-    placeStrip(mScrollView, cards, {.rows = 2, .keepsPlace = true});
+    placeStrip(mScrollView, cards, {.rows = 2, .y = 0, .keepsPlace = true});
     setShown(mMsg, cards.empty());
 }
 

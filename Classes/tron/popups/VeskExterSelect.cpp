@@ -62,7 +62,7 @@ void VeskExterSelect::loadOneExter(int position)
 
 void VeskExterSelect::placeCards()
 {
-    placeStrip(mScrollView, {mCards.begin(), mCards.end()}, {.gap = kGap});
+    placeStrip(mScrollView, {mCards.begin(), mCards.end()}, {.gap = kGap, .after = kGap, .y = 10});
 }
 
 void VeskExterSelect::onSelectExter(VeskExterOne* card)

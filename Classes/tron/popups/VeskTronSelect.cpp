@@ -133,7 +133,7 @@ void VeskTronSelect::placeCards()
     for (const int index : shownTrons())
         if (const auto card = mCards.find(index); card != mCards.end())
             cells.push_back(card->second);
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 20});
 }
 
 void VeskTronSelect::onSelectTron(VeskTronOne* card)

@@ -62,7 +62,7 @@ void VeskFleetSelect::createList()
         mRows.emplace_back(row);
         cells.push_back(row);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
 }
 
 bool VeskFleetSelect::updateEnergy(const Positions& positions)

@@ -62,7 +62,7 @@ void VeskFormationSelect::createList()
         mCells.emplace_back(cell);
         cells.push_back(cell);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
     mNone->setVisible(cells.empty());
 }
 
