@@ -146,5 +146,5 @@ void VeskNpcRaidOne::send_A16045()
 void VeskNpcRaidOne::helpRequested()
 {
     setEnabled(mButtonHelp, false);
-    announce({.name = term("result_raid_help")});
+    announce({.name = term("result_raid_help"), .then = {raidList.get(), &VeskNpcRaid::reloadPacket}});
 }
