@@ -45,13 +45,6 @@ void Popup::closeThen(const Callback<>& next)
     close();
 }
 
-void Popup::closeUnlessCovered(float)
-{
-    const VeskModalLayer* cover = above(this);
-    if (!cover || cover->tag() == tags::kRepeatBattle) // its sign lies over everything
-        close();
-}
-
 void Popup::afterNotices(const Callback<>& step)
 {
     news().afterNotices(step);

@@ -34,9 +34,6 @@ public:
     {
         return {this, [=, this] { close(), fetch(); }};
     }
-    /// For one that only announces what comes next: it closes by itself, unless a tap is quicker. While something lies
-    /// over it, it waits, as a tap would have to.
-    void closeSoon(float seconds = 1.5f) { schedule(&Popup::closeUnlessCovered, seconds); }
     bool isClosing() const;
     /// True once it has left the scene, though it may still await something.
     bool hasClosed() const { return mClosed; }
@@ -66,8 +63,6 @@ protected:
     int view() const { return mView; }
 
 private:
-    void closeUnlessCovered(float);
-
     int mView;
     bool mClosed = false;
     Callback<> mNext;

@@ -40,6 +40,12 @@ constexpr struct {
     {"gov", "tp_gov", "hero_govern"},
 };
 
+void showTrainingResult(const Deed& result)
+{
+    playSound("popup_training");
+    announce(result);
+}
+
 std::string statGains(const std::array<int, 3>& gains)
 {
     std::string line;
@@ -75,8 +81,8 @@ void VeskHeroManage::train(const char* request, const char* page, const char* re
 {
     const Callback<> fetch{this, &VeskHeroManage::send_A16000};
     order(request, page, {{"h_id", mHeroId}},
-          {.ifLost = tellIfTrained([=, this] { showTrainingResult(result, effect, {}); }),
-           .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
+          {.ifLost = tellIfTrained([=] { showTrainingResult({.name = term(result), .effect = effect}); }),
+           .done = {this, [=] { showTrainingResult({.name = term(result), .effect = effect, .onOk = fetch}); }}});
 }
 
 void VeskHeroManage::send_A16009(const std::string& effect)
@@ -101,14 +107,6 @@ void VeskHeroManage::send_A16015()
           DataSkill::getSkillNameById(DataSkill::getAdvSkillID(skill)));
 }
 
-void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& refresh)
-{
-    playSound("popup_training");
-    VeskActionPopup* result = announce({.name = term(text), .effect = effect, .then = refresh});
-    if (result && effect.empty()) // the hero's new figures tell the rest
-        result->closeSoon();
-}
-
 // --- Stats: the reply tells the gains, and no new list is fetched ---
 
 HeroPopup* VeskHeroManage::showHeroStatProgramPopup()
@@ -118,19 +116,16 @@ HeroPopup* VeskHeroManage::showHeroStatProgramPopup()
 
 void VeskHeroManage::send_A16017()
 {
-    const auto tell = [](const std::array<int, 3>& gains) {
-        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains(gains)});
+    const auto tell = [](const std::array<int, 3>& gains, const Callback<>& then) {
+        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains(gains), .then = then});
     };
-    const auto trained = [this, tell] {
-        refresh_C16017();
-        tell(trainedStats());
-    };
+    const auto trained = [this, tell] { tell(trainedStats(), {this, &VeskHeroManage::refresh_C16017}); };
     std::array<int, 3> promised{};
     std::ranges::transform(kStats, promised.begin(), [hero = heroAt(heroIndexOf(mHeroId))](const auto& stat) {
         return hero(stat.program).integer();
     });
     order("A16017", "/_content/hero_stattrain.php", {{"hid", mHeroId}},
-          {.ifLost = tellIfTrained([=] { tell(promised); }), .done = {this, trained}});
+          {.ifLost = tellIfTrained([=] { tell(promised, {}); }), .done = {this, trained}});
 }
 
 void VeskHeroManage::refresh_C16017()
@@ -165,7 +160,7 @@ void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
                   .onButton0 = {this, &VeskHeroManage::send_A16015}});
 }
 
-// --- Experience: the training menu closes before the hero's level-ups are told ---
+// --- Experience: the training menu closes once the hero's level-ups have been seen ---
 
 void VeskHeroManage::send_A16069(int itemId, int count)
 {
@@ -185,7 +180,7 @@ void VeskHeroManage::send_A16069(int itemId, int count)
 
 void VeskHeroManage::showHeroExpEffectPopup()
 {
-    showTrainingResult("result_expup", "", {this, &VeskHeroManage::closeTraining});
+    showTrainingResult({.name = term("result_expup"), .then = {this, &VeskHeroManage::closeTraining}});
 }
 
 /// With the hero's new values, unless the list got lost.

@@ -3,6 +3,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -177,7 +178,7 @@ void VeskHeroManage::send_A16003()
 {
     const auto dismissed = [this] {
         playSound("sound_hero_fire");
-        send_A16000();
+        news().afterNotices({this, &VeskHeroManage::send_A16000});
     };
     order("A16003", "/_content/hero_dismiss.php", {{"h_id", mHeroId}},
           {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, dismissed}});

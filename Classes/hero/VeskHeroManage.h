@@ -61,7 +61,6 @@ private:
     void send_A16019();
 
     void train(const char* request, const char* page, const char* result, const std::string& effect);
-    void showTrainingResult(const char* text, const std::string& effect = "", const Callback<>& refresh = {});
     void refresh_C16017();
     void showHeroExpEffectPopup();
     void closeTraining();

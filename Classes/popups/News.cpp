@@ -24,8 +24,6 @@
 
 namespace
 {
-constexpr float kLevelSeconds = 2.5f;
-
 /// The first earned title that has not been shown whole; "0" marks one that has.
 int pendingTitle(int* position = nullptr)
 {
@@ -45,12 +43,6 @@ int pendingTitle(int* position = nullptr)
 bool isRunningStep(const std::string& kind, const Node* popup)
 {
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
-}
-
-/// What the player did early is claimed in one go: each reward leads to the next finished task.
-bool isBetweenClaims()
-{
-    return !news().tutorialCompletePending && tutorialState() == TutorialState::Complete;
 }
 
 /// A screen that waits for their end doesn't hold them up.
@@ -109,8 +101,6 @@ Node* News::showLevelupColonyPopup()
     const int level = levelUp.at("cur").integer();
     popups().addPopup(popup);
     popup->setLevelData(level);
-    if (isBetweenClaims())
-        popup->closeSoon(kLevelSeconds);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
@@ -218,8 +208,10 @@ void News::runPostProcessCallback()
 
 bool News::checkTutorialMissionComplete()
 {
+    constexpr int kRunning = 1;
+    const JsonView mission = store("info.tutorial_mission");
     tutorialCompletePending = tutorialState() == TutorialState::Complete;
-    if (tutorialState() != TutorialState::Running) {
+    if (mission("id").number() > 0 && mission("status").integer() != kRunning) {
         features::hideTutorialArrow();
         features::hideTutorialSpeech();
     }

@@ -226,13 +226,17 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 
 VeskActionPopup* announce(const Deed& deed)
 {
+    const auto fetching = [](const Callback<>& step) {
+        return Callback<>(step.target(), [step] { fillScreen(dynamic_cast<Node*>(step.target()), step); });
+    };
+    if (deed.then)
+        news().afterNotices(fetching(deed.then));
     VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
     if (!popup) {
-        deed.then();
+        deed.onOk();
         return nullptr;
     }
-    auto* screen = dynamic_cast<Node*>(deed.then.target());
-    popup->setButton0KCallback({deed.then.target(), [screen, then = deed.then] { fillScreen(screen, then); }});
+    popup->setButton0KCallback(fetching(deed.onOk));
     if (!deed.title.empty())
         popup->setActionTitle(deed.title);
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())

@@ -47,10 +47,10 @@ struct Deed {
     int kind = 60;
     std::string title{}; // empty: the kind's own
     std::string image{}, name{}, effect{}, amount{};
-    Callback<>
-        then{}; // when it has been seen: mostly fetches the screen behind, so that the notices find it up to date
+    Callback<> onOk{}; // when it has been seen, before the notices
+    Callback<> then{}; // when the notices, too, have been seen: mostly fetches the screen behind
 };
-/// Null when it can't be shown; then `then` follows at once.
+/// Null when it can't be shown; then the steps follow without it.
 VeskActionPopup* announce(const Deed& deed);
 /// The steps of an order that has only this to tell; `deed.then` follows also when its answer is lost.
 Order thenTell(Object* screen, const Deed& deed);

@@ -138,5 +138,11 @@ void VeskNpcRaidOne::send_A16045()
 {
     const Callback<> fetch{raidList.get(), &VeskNpcRaid::reloadPacket};
     order("A16045", "/_content/raid_help.php", {{"rid", raidId}},
-          thenTell(this, {.name = term("result_raid_help"), .then = fetch}));
+          {.ifLost = fetch, .done = {this, &VeskNpcRaidOne::helpRequested}});
+}
+
+void VeskNpcRaidOne::helpRequested()
+{
+    setEnabled(mButtonHelp, false);
+    announce({.name = term("result_raid_help"), .then = {raidList.get(), &VeskNpcRaid::reloadPacket}});
 }

@@ -30,6 +30,7 @@ private:
     void onButtonGiveupClicked();
     void send_A16044();
     void send_A16045();
+    void helpRequested();
 
     Weak<VeskNpcRaid> raidList;
     int raidId = -1, alienId = -1;

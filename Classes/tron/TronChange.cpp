@@ -1,6 +1,7 @@
 #include "tron/TronChange.h"
 
 #include "core/Dialogs.h"
+#include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -163,7 +164,7 @@ void TronChange::send_A16102(int64_t change)
     };
     order("A16102", "/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}},
           {.ifLost = {this, lost},
-           .done = fetch,
+           .done = {this, [fetch] { news().afterNotices(fetch); }},
            .refused = {this, &TronChange::cancelTronChanged}});
 }
 

@@ -46,7 +46,7 @@ void sellTron(int64_t tronId, const Callback<>& then)
                   .image = Terms::getMyItemMediumImagePath(part),
                   .name = DataItem::getNameById(part),
                   .amount = "X1",
-                  .then = then});
+                  .onOk = then});
     };
     order("A16101", "/_content/tron_sell.php", {{"t_id", tronId}}, {.ifLost = then, .done = {then.target(), sold}});
 }

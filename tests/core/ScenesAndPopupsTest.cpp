@@ -78,19 +78,6 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
     EXPECT_FALSE(popup);
 }
 
-TEST_F(ClosedPopupTest, ClosesByItselfOnceAndNotBeneathADialog)
-{
-    popup->whenClosed = [this] { screen->heard.push_back("closed"); };
-    popup->closeSoon(1);
-    commonPopup1({.body = "Wait"});
-    wait(5);
-    EXPECT_TRUE(popup);
-    tap("Popup1Full/mButton0");
-    wait(5);
-    EXPECT_EQ(heard(), Heard{"closed"});
-    EXPECT_FALSE(popup);
-}
-
 TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndThenComeTheNotices)
 {
     struct Shown : ResultPopup {

@@ -71,6 +71,7 @@ TEST_F(HeroManageTest, AStatTrainingChangesTheStoredHeroWithoutANewList)
     server.reply("A16017", json(R"({"step": 4, "step2": -9999, "step3": 0})"));
     screen->send_A16017();
     settle();
+    dismissResult();
     EXPECT_EQ(text("VeskHeroOneLarge/mAttack"), std::to_string(attack + 4));
     EXPECT_EQ(heroAt(kReadyHero)("def").json(), "0");
     EXPECT_EQ(heroAt(kReadyHero)("tp_att").integer(), 0);
@@ -93,9 +94,10 @@ TEST_F(HeroManageTest, ExperienceFetchesTheListOnceWithOrWithoutANotice)
         EXPECT_EQ(server.last("A16069").text("num"), "5");
         dismissResult();
         if (notice) {
+            EXPECT_EQ(server.newRequests(), Requests{"A16069"});
             back();
             settle();
         }
-        EXPECT_EQ(server.newRequests(), (Requests{"A16069", "A16000"}));
+        EXPECT_EQ(server.newRequests(), notice ? Requests{"A16000"} : (Requests{"A16069", "A16000"}));
     }
 }

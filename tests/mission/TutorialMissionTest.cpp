@@ -64,7 +64,9 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     hearNews();
     EXPECT_TRUE(shown("mCompleted"));
     EXPECT_FALSE(tutorial().hasTutorialMissionArrow());
-    ASSERT_TRUE(waitUntil([this] { return shown("VeskTutorialMissionRewardPopup"); }, 5)) << "it is claimed by itself";
+    wait(5);
+    EXPECT_EQ(server.count("A08100"), 0) << "the player claims it";
+    tap("onButton0Clicked");
     settle();
     EXPECT_EQ(server.last("A08100").number("id"), 1001);
     EXPECT_EQ(text("VeskTutorialMissionRewardPopup/mNum1"), "6,000");
@@ -94,7 +96,7 @@ TEST_F(TutorialMissionTest, ToldElsewhereItLeadsToTheHubWhichDoesNotTellItAgain)
     EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
 }
 
-TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
+TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedInARow)
 {
     empire().info()["level"]["cur"] = 2;
     empire().info()["level"]["fame"] = 0;
@@ -102,10 +104,14 @@ TEST_F(TutorialMissionTest, WhatWasDoneEarlyIsClaimedWithoutATap)
     for (const int building : {0, 1, 2})
         raise(building);
     hearNews();
-    ASSERT_TRUE(waitUntil([] { return tutorial().currentMissionId() == 1004; }, 40));
-    EXPECT_GT(store("info.level.cur").integer(), 2) << "a new level is told in between";
-    wait(5);
-    EXPECT_TRUE(shown("VeskTutorialMissionRewardPopup")) << "the last reward waits for the player";
+    bool isLevelTold = false;
+    for (int presses = 0; presses < 9 && tutorial().currentMissionId() != 1004; ++presses) {
+        isLevelTold |= shown("VeskLevelupColonyPopup");
+        back();
+        settle();
+    }
+    EXPECT_TRUE(isLevelTold) << "in between";
+    EXPECT_TRUE(shown("VeskTutorialMissionRewardPopup"));
 }
 
 TEST_F(TutorialMissionTest, TheFormationIsSeenBeforeItsTaskIsDone)

@@ -122,7 +122,9 @@ TEST_F(WarResults, ASlainBeastsRewardWaitsInTheMailbox)
     showWarResultDamage();
     tap("mButtonConfirm");
     EXPECT_TRUE(says("waits in the mailbox"));
-    EXPECT_TRUE(waitUntil([this] { return shown("VeskMailBox"); }, 6)) << "nothing is left to tap";
+    dismissResult();
+    settle();
+    EXPECT_TRUE(shown("VeskMailBox"));
 }
 
 TEST_F(WarResults, NewStarsShowOnlyWhereNoneWasEarned)

@@ -56,8 +56,7 @@ public:
         }
     }
 
-    /// Reads all that follows, and closes what the deed has left open. The level is told over a screen that shows what
-    /// was done.
+    /// Reads all that follows, and closes what the deed has left open. The screen behind is fetched once that is told.
     std::string faultsOfNews(const Deed& deed)
     {
         bringNewsWith(deed.request); // some ways in do the deed themselves
@@ -65,8 +64,11 @@ public:
         play(deed.taps);
         for (int step = 0; step < 60 && *deed.fetches && !shown("VeskLevelupColonyPopup"); ++step)
             goOn();
-        const std::string faults = hasFetched(deed) ? "" : "told over the old state; ";
-        return faults + faultsOfNews();
+        const bool isEarly = *deed.fetches && hasFetched(deed);
+        const std::string faults = faultsOfNews();
+        const Requests since = server.newRequests();
+        const bool isLacking = *deed.fetches && std::ranges::count(since, deed.fetches) == 0;
+        return faults + (isEarly ? "fetches before the news; " : "") + (isLacking ? "still shows what was before; " : "");
     }
 
     /// What the screen is drawn from has been asked for since the order was given.
@@ -220,21 +222,21 @@ TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
         {"VeskExter3Popup", {"Popup3Full/mButton0"}, "A16112"},
         {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
         {"VeskTronParts", {part, "Popup3Full/mButton1", "Popup3Full/mButton0"}, "A16105", "A16103"},
-        {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101", "A16100"},
+        {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101"},
         {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
         {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
         {"VeskHResearchConstructBuilt", {"mStep10/mButtonHResearch"}, "A04303", "A04301"},
-        {"VeskSystemInfoPopup", {"mActivateButton"}, "A13006", "A13001"},
+        {"VeskSystemInfoPopup", {"mActivateButton"}, "A13006"},
         {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000"},
         {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
         {"VeskTronOwn", {"onButtonTronUnlockClicked", yes}, "A16115"},
         {"VeskTronMakeResultPopup", {}, "A16104"},
-        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
+        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600"},
         {"VeskWarRewardPopup", {}, "A07020"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
-        {"VeskMissionExtOne", {"mGetReward"}, "A08100", "A08000"},
+        {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708"},

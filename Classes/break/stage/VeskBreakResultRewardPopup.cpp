@@ -123,7 +123,7 @@ void VeskBreakResultRewardPopup::closed()
         return showWarResultDamage();
     runningScene()->setTag(explore().savedSceneTag);
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true); // after a battle the damage report sees to that
-    refresBreakData();
+    afterNotices({this, &VeskBreakResultRewardPopup::refresBreakData});
 }
 
 void VeskBreakResultRewardPopup::refresBreakData()

@@ -3,6 +3,7 @@
 #include "bases/Sparks.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Server.h"
@@ -172,7 +173,7 @@ void VeskFleetDesign::onButtonMiniAddFleetClicked()
 {
     const auto saved = [this] {
         playSound("popup_fleetready");
-        mChanged();
+        news().afterNotices(mChanged);
     };
     order("A05000", "//_content/equipment_save.php",
           {{"f_id", mSlot},

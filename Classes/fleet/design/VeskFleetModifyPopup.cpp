@@ -116,11 +116,11 @@ void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
         return requestFleetNameChange();
     playSound("popup_upgrade");
     if (mChange.kind == kWeaponSlot)
-        return requestFleetNameChange();
+        return afterNotices({this, &VeskFleetModifyPopup::requestFleetNameChange});
     mStored = Fleet(reply("fleet_info")).exists();
     if (mStored)
         setStore(Fleet::pathOf(kFleetList, mChange.slot), reply("fleet_info").json());
-    close();
+    afterNotices({this, &VeskFleetModifyPopup::close});
 }
 
 void VeskFleetModifyPopup::requestFleetNameChange()

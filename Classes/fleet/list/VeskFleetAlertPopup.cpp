@@ -73,7 +73,7 @@ void VeskFleetAlertPopup::shipsScrapped()
 {
     mShipsGone = true;
     playSound("sound_fleet_disband");
-    nextStep();
+    afterNotices({this, &VeskFleetAlertPopup::nextStep});
 }
 
 void VeskFleetAlertPopup::nextStep()

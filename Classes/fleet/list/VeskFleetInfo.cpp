@@ -3,6 +3,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -121,7 +122,7 @@ void VeskFleetInfo::send_A16004(int heroId)
 void VeskFleetInfo::onRecv_C16004()
 {
     playSound("sound_heroebatch");
-    reloadData();
+    news().afterNotices({this, &VeskFleetInfo::reloadData});
 }
 
 // --- Its ships ---

@@ -52,7 +52,7 @@ void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
             if (VeskFriendPopup* popup = VeskFriendPopup::current())
                 popup->recount();
         };
-        announce({.name = termWithName("result_friend_success", who.shownName), .then = {this, befriended}});
+        announce({.name = termWithName("result_friend_success", who.shownName), .onOk = {this, befriended}});
     };
     send_A16033(who, kAcceptFriendship,
                 {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }}, .done = {this, accepted}});

@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -124,7 +125,7 @@ void VeskHeroNew::onReturnFromShop()
 void VeskHeroNew::onHired(const JsonView&)
 {
     mHired = true;
-    send_A16000();
+    news().afterNotices({this, &VeskHeroNew::send_A16000});
 }
 
 void VeskHeroNew::showChatReward()

@@ -139,8 +139,9 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 void VeskLeagueBeforeApply::send_A06003()
 {
     settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
+    const Callback<> check{this, &VeskLeagueBeforeApply::checkLeague};
     order("A06003", "/_content/league_entry.php", {},
-          thenTell(this, {.kind = kAppliedAction, .then = {this, &VeskLeagueBeforeApply::checkLeague}}));
+          {.ifLost = check, .done = {this, [check] { announce({.kind = kAppliedAction, .onOk = check}); }}});
 }
 
 void VeskLeagueBeforeApply::checkLeague()

@@ -2,8 +2,8 @@
 
 #include "core/Features.h"
 #include "core/News.h"
-#include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataText.h"
@@ -29,7 +29,6 @@ VeskTutorialMissionInfoPopup::~VeskTutorialMissionInfoPopup() = default;
 void VeskTutorialMissionInfoPopup::bind(Binder& layout)
 {
     BIND(layout, mTitle, mDesc, mCompleted, mButton0);
-    BIND_OPTIONAL(layout, mDone);
     layout.button("onButton0Clicked", this, &VeskTutorialMissionInfoPopup::onButton0Clicked);
 }
 
@@ -37,7 +36,7 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
 {
     const JsonView progress = store("info.tutorial_mission");
     const pugi::xml_node mission = tutorial().currentMission();
-    const bool isComplete = tutorialState() == TutorialState::Complete;
+    const bool isComplete = progress("status").integer() != kMissionRunning;
     mGameMain = hub;
     mMissionId = progress("id").integer();
     mTitle->setText(textOf(mission, "name"));
@@ -50,20 +49,9 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
         main->tutorialMissionTold(mMissionId);
 }
 
-void VeskTutorialMissionInfoPopup::fill()
-{
-    if (!mCompleted->isVisible())
-        return;
-    setButtonBlank(mButton0);
-    setShown(mDone, true);
-}
-
 void VeskTutorialMissionInfoPopup::appeared()
 {
-    if (!mCompleted->isVisible())
-        return;
-    setButtonFullScreen(mButton0);
-    closeSoon();
+    repeatBattle().setAutoWarTargetButton(mButton0);
 }
 
 void VeskTutorialMissionInfoPopup::backKeyPressed()
@@ -73,7 +61,7 @@ void VeskTutorialMissionInfoPopup::backKeyPressed()
 
 void VeskTutorialMissionInfoPopup::closed()
 {
-    if (tutorialState() == TutorialState::Complete)
+    if (store("info.tutorial_mission.status").integer() > kMissionRunning)
         return send_A08100();
     tutorial().resume();
 }

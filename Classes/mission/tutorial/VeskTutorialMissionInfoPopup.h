@@ -8,8 +8,7 @@
 class Reply;
 class VeskGameMain;
 
-/// The current tutorial mission with its progress. Its button sets the guide going. What is complete it claims by
-/// itself after a moment, or with a tap anywhere.
+/// The current tutorial mission with its progress. Its button sets the guide going, or claims what is complete.
 class VeskTutorialMissionInfoPopup : public Popup
 {
 public:
@@ -24,7 +23,6 @@ public:
     bool holdsNotices() const override { return true; }
 
 protected:
-    void fill() override;
     void appeared() override;
     void closed() override;
 
@@ -36,7 +34,7 @@ private:
 
     int mMissionId = -1;
     Weak<VeskGameMain> mGameMain;
-    Ref<Label> mTitle, mDesc, mDone;
+    Ref<Label> mTitle, mDesc;
     Ref<Sprite> mCompleted;
     Ref<Button> mButton0;
 };

@@ -1,7 +1,6 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
 #include "core/News.h"
-#include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
@@ -20,13 +19,10 @@ void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
     mRewards.centrePair();
 }
 
-/// Who has done several early gets them in a row, and needn't confirm each.
 void VeskTutorialMissionRewardPopup::appeared()
 {
     ResultPopup::appeared();
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
-    if (tutorialState() == TutorialState::Complete)
-        closeSoon();
 }
 
 void VeskTutorialMissionRewardPopup::backKeyPressed()

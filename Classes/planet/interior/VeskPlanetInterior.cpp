@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
@@ -197,7 +198,7 @@ void VeskPlanetInterior::onRecv_C02110()
 
 void VeskPlanetInterior::onRecv_C03600()
 {
-    announce({.name = term("result_planet_sell"), .then = {this, &VeskPlanetInterior::send_A02100}});
+    announce({.name = term("result_planet_sell"), .onOk = {this, &VeskPlanetInterior::send_A02100}});
 }
 
 void VeskPlanetInterior::onRecv_C16000()
@@ -213,5 +214,5 @@ void VeskPlanetInterior::onRecv_C16000()
 void VeskPlanetInterior::onRecv_C16004()
 {
     playSound("sound_heroebatch");
-    send_A02110();
+    news().afterNotices({this, &VeskPlanetInterior::send_A02110});
 }

@@ -11,11 +11,4 @@ public:
         : TitleGetPopup(tags::VeskTitleGetNoticePopup, "popup_newtitle", &News::showTitleGetContentPopup)
     {
     }
-
-private:
-    void appeared() override
-    {
-        TitleGetPopup::appeared();
-        closeSoon();
-    }
 };

@@ -3,6 +3,7 @@
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/LostAnswer.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -212,7 +213,7 @@ void VeskHResearch::send_A16004(int heroId)
 {
     const auto posted = [this] {
         playSound("sound_heroebatch");
-        send_A04301();
+        news().afterNotices({this, &VeskHResearch::send_A04301});
     };
     requestHeroPost(heroId, HeroPost::HyperResearch, 0,
                     {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, posted}});

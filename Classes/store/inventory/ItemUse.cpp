@@ -3,6 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/LostAnswer.h"
+#include "core/News.h"
 #include "core/Openers.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
@@ -125,7 +126,12 @@ void ItemUse::showDraws()
     if (!popup)
         return;
     popup->setTitleText(mItem.field("msg_result"));
-    popup->setButton0KCallback(mReload);
+    popup->setButton0KCallback(then(&ItemUse::reloadAfterNotices));
+}
+
+void ItemUse::reloadAfterNotices()
+{
+    news().afterNotices(mReload);
 }
 
 void ItemUse::showResult()
@@ -150,7 +156,7 @@ void ItemUse::showResult()
     else if (mItem.type == Item::kTronCasket)
         popup->setButton0KCallback(then(&ItemUse::showTronPopup));
     else
-        popup->setButton0KCallback(mReload);
+        reloadAfterNotices();
 }
 
 void ItemUse::showHeroReceivePopup()

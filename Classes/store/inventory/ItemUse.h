@@ -24,6 +24,7 @@ private:
     void onRecvHeroes();
     void showDraws();
     void showResult();
+    void reloadAfterNotices();
     void showHeroReceivePopup();
     void showTronPopup();
     void goPlanet();

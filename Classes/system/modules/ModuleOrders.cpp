@@ -140,7 +140,7 @@ void VeskSystemModule::showSystemModuleCompleteActionPopup()
     announce({.kind = kIdentifiedResult,
               .title = term("result_identify"),
               .effect = term("result_msg_identify"),
-              .then = {this, &VeskSystemModule::soundEffectReady}});
+              .onOk = {this, &VeskSystemModule::soundEffectReady}});
 }
 
 void VeskSystemModule::soundEffectReady()

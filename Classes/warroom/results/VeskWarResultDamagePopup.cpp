@@ -61,14 +61,11 @@ void VeskWarResultDamagePopup::appeared()
 
 void VeskWarResultDamagePopup::closed()
 {
-    constexpr float kReadSeconds = 2.5f;
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     if (!mKind->isAgainst(WarKind::Against::Boss) || BattleResult().code != BattleResult::kBossFinished)
         return afterNotices({this, [kind = mKind] { leaveBattle(*kind); }});
-    const Callback<> next{this, &VeskWarResultDamagePopup::send_A01200};
-    if (auto* slain = announce({.name = term("result_raid_clear"), .then = next}))
-        slain->closeSoon(kReadSeconds);
+    announce({.name = term("result_raid_clear"), .onOk = {this, &VeskWarResultDamagePopup::send_A01200}});
 }
 
 void VeskWarResultDamagePopup::send_A01200()

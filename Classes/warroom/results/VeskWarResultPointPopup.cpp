@@ -160,8 +160,6 @@ void VeskWarResultPointPopup::appeared()
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }
     repeatBattle().setAutoWarTargetButton(mConfirmButton);
-    if (mResult.won() && mResult.code != BattleResult::kBossHurt && !mPointNumber->isVisible())
-        closeSoon(); // it says no more than the title of the next one
 }
 
 void VeskWarResultPointPopup::goOn()
