@@ -88,7 +88,8 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    BIND(layout, mPatchNode, mPatchMsg, mAlertMsg);
+    BIND(layout, mPatchMsg, mAlertMsg);
+    BIND_OPTIONAL(layout, mPatchNode);
 }
 
 void VeskLoadingLayer::registerTouches()
