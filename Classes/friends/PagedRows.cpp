@@ -12,7 +12,7 @@ void PagedRows::show(ScrollView* scroll, int total, MakeRow makeRow, Node* heade
 {
     mScroll = scroll;
     scroll->removeAllChildren();
-    scroll->addChild(this); // its timers wait while the list is off the stage
+    scroll->parent()->addChild(this); // its timers wait while the list is off the stage
     mRows.clear();
     mMakeRow = std::move(makeRow);
     mTotal = static_cast<size_t>(total);

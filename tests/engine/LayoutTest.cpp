@@ -169,7 +169,8 @@ TEST_F(LayoutTest, NamesAndHandlersFindTheirClassOrTheOwner)
     EXPECT_FALSE(screen->wrong) << "a label is no sprite";
     EXPECT_TRUE(logged("mWrong")) << "and the log says where it was asked for";
     EXPECT_TRUE(logged("LayoutTest.cpp"));
-    EXPECT_EQ(screen->rows.size(), 2u);
+    ASSERT_EQ(screen->rows.size(), 4u);
+    EXPECT_FALSE(screen->rows[2]->isShown()) << "a missing row ends none";
     EXPECT_TRUE(owner->wrong);
     EXPECT_FALSE(owner->label) << "the screen took it";
     EXPECT_EQ(screen->binds, 1);
