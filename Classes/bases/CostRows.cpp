@@ -17,6 +17,18 @@ void CostRows::bind(Binder& layout, const std::string& icon, const std::string& 
     layout.members(name, mNames, 0, Binder::Optional);
     layout.members(amount, mAmounts, 0, Binder::Optional);
     layout.members(owned, mOwned, 0, Binder::Optional);
+    noteColors();
+}
+
+void CostRows::bindAmounts(Binder& layout, std::initializer_list<const char*> names)
+{
+    for (size_t row = 0; const char* name : names)
+        layout.member(name, mAmounts[row++], Binder::Optional);
+    noteColors();
+}
+
+void CostRows::noteColors()
+{
     for (int row = 0; row < kMost; ++row)
         if (mAmounts[row])
             mAffordable[row] = mAmounts[row]->color();

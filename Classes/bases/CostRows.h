@@ -23,6 +23,8 @@ public:
     /// Each pattern has a "%d" for the row's number from 0.
     void bind(Binder& layout, const std::string& icon = "mCostIcon%d", const std::string& name = "mCostLabel%d",
               const std::string& amount = "mCostNum%d", const std::string& owned = "mCostOwned%d");
+    /// For layouts that name the amounts after their resources.
+    void bindAmounts(Binder& layout, std::initializer_list<const char*> names);
     /// Fills a row and shows it; the price turns red when the player owns less.
     void set(int row, const Cost& cost);
     /// Fills as many rows as there are prices and hides the rest; true when the player can pay them all.
@@ -33,6 +35,8 @@ public:
     Label* amount(int row) const { return mAmounts[row]; }
 
 private:
+    void noteColors();
+
     std::array<Ref<Sprite>, kMost> mIcons;
     std::array<Ref<Label>, kMost> mNames, mAmounts, mOwned;
     std::array<Color, kMost> mAffordable; // as laid out

@@ -1,6 +1,7 @@
 #include "bases/SendingPopup.h"
 
 #include "core/LostAnswer.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -11,14 +12,24 @@ constexpr float kPause = 0.5f;
 
 void SendingPopup::bind(Binder& layout)
 {
-    layout.member("mProgressBar", mBar);
-    BIND(layout, mProgressLabel, mProgressDesc);
+    BIND(layout, mProgressBack, mProgressLabel, mProgressDesc);
     layout.button("onButtonStopClicked", this, &SendingPopup::onButtonStopClicked);
+}
+
+void SendingPopup::createBar()
+{
+    mBar = create<Progress>(create<Sprite>("img/bg/loading_body_n.png"), Progress::Kind::Bar);
+    mBar->setMidpoint({0, 0});
+    mBar->setChangeRate({1, 0});
+    mBar->setBlend(Blend::Additive);
+    mBar->setPosition(mProgressBack->position());
+    mProgressBack->parent()->addChild(mBar);
 }
 
 void SendingPopup::fill()
 {
     if (!std::exchange(mBegun, true)) {
+        createBar();
         const Entries entries = makeEntries();
         mEntries.assign(entries.begin(), entries.end());
     }
@@ -39,8 +50,7 @@ void SendingPopup::updateData()
     setText(mProgressLabel, format("%d/%d", mStarted, total));
     if (mStarted > 0)
         setFittedText(mProgressDesc, describe(mEntries[mStarted - 1].first, mEntries[mStarted - 1].second));
-    if (mBar)
-        mBar->setPercent(100.0f * static_cast<float>(mStarted) / static_cast<float>(total));
+    mBar->setPercent(100.0f * static_cast<float>(mStarted) / static_cast<float>(total));
 }
 
 void SendingPopup::scheduleSendNext(float)

@@ -40,6 +40,7 @@ private:
     void fill() final;
     void appeared() final;
     void closed() final;
+    void createBar();
     void updateData();
     void scheduleSendNext(float dt);
     void goOn();
@@ -51,6 +52,7 @@ private:
     int mStarted = 0; ///< requests so far
     bool mBegun = false, mAppeared = false, mAwaitsReply = false;
 
+    Ref<Node> mProgressBack;
     Ref<Progress> mBar;
     Ref<Label> mProgressLabel, mProgressDesc;
 };

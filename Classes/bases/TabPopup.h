@@ -28,12 +28,12 @@ protected:
     /// In `bind`: the button of a tab and the name of its handler, which several may share.
     void bindTab(Binder& layout, int tab, const std::string& name, const std::string& handler);
 
+    void onTabClicked(Object* sender);
+
     std::vector<Ref<Button>> mTabs;
     Ref<Node> mContents;
 
 private:
-    void onTabClicked(Object* sender);
-
     int mTab = -1;
     Weak<Node> mShown;
 };

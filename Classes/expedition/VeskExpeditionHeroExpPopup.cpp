@@ -18,6 +18,8 @@ JsonView traveller(int id)
 void VeskExpeditionHeroExpPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
+    layout.member("mButtonConfirm", mConfirmButton);
+    layout.button("onButtonConfirmClicked", this, &VeskExpeditionHeroExpPopup::onConfirmButtonClicked);
     int i = 0;
     for (Row& row : mRows) {
         layout.row(i, {{"mHeroNode%d", row.node},

@@ -53,7 +53,8 @@ void VeskExpeditionPrepare::bind(Binder& layout)
         layout.button(format("onItemButton%dClicked", k), this, &VeskExpeditionPrepare::onItemButtonClicked);
     }
     BIND(layout, mImage, mAreaName, mAreaTime, mExp, mPlusItemImg, mPlusItemAmount, mGoButton, mProgressNode,
-         mStreakNode, mProgressTime, mCrystalValue, mEndNode, mEndImage, mPaidNode, mPaid);
+         mProgressTime, mCrystalValue, mEndNode);
+    BIND_OPTIONAL(layout, mStreakNode, mEndImage, mPaidNode, mPaid);
     layout.button("onGoButtonClicked", this, &VeskExpeditionPrepare::onGoButtonClicked);
     layout.button("onReturnButtonClicked", this, &VeskExpeditionPrepare::onReturnButtonClicked);
     layout.button("onEndButtonClicked", this, &VeskExpeditionPrepare::onEndButtonClicked);
@@ -157,16 +158,17 @@ void VeskExpeditionPrepare::updatePanels()
         mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
         playSound("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
-        streaks->setRootNode(mStreakNode);
+        streaks->setRootNode(mStreakNode ? mStreakNode : mProgressNode);
         streaks->playEffect();
     } else if (expeditionStatus == kEnded) {
         const int64_t paid = current()("credit").number();
+        setText(mCrystalValue, std::to_string(paid));
         setText(mPaid, number_format(paid));
         setShown(mPaidNode, paid > 0);
         playSound("sound_expedition_return");
     }
-    if (Node* panel = expeditionStatus == kRunning ? mProgressNode : expeditionStatus == kEnded ? mEndNode : nullptr)
-        panel->runTimeline(expeditionStatus == kRunning ? "progress" : "end");
+    if (expeditionStatus == kRunning || expeditionStatus == kEnded)
+        runTimeline(expeditionStatus == kRunning ? "progress" : "end");
 }
 
 void VeskExpeditionPrepare::refreshRemainTime(int seconds)

@@ -30,7 +30,8 @@ static const AtStart kFleets([] {
     registerLayoutClass<VeskFleetAddSimpleOne>("VeskFleetAddSimpleOne");
     registerLayoutClass<VeskFleetDesign>("VeskFleetDesign");
     registerLayoutClass<VeskFleetEquipPopup>("VeskFleetEquipPopup");
-    registerLayoutClass<VeskFleetEquipCell>("VeskFleetEquipCell");
+    for (const int slot : {kFirstDevice, kWeaponSlot, kArmorSlot, kEngineSlot, kHullSlot})
+        registerLayoutClass(VeskFleetEquipCell::layoutOf(slot), [slot] { return create<VeskFleetEquipCell>(slot); });
     registerLayoutClass<VeskFleetModifyPopup>("VeskFleetModifyPopup");
     registerFeatureScene("VeskFleetScene",
                          [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.otherTab); });

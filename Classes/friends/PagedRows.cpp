@@ -8,9 +8,11 @@ namespace
 constexpr float kPagingInterval = 0.1f, kPictureInterval = 0.4f;
 }
 
-void PagedRows::show(int total, MakeRow makeRow, Node* header, int pageSize)
+void PagedRows::show(ScrollView* scroll, int total, MakeRow makeRow, Node* header, int pageSize)
 {
-    removeAllChildren();
+    mScroll = scroll;
+    scroll->removeAllChildren();
+    scroll->parent()->addChild(this); // its timers wait while the list is off the stage
     mRows.clear();
     mMakeRow = std::move(makeRow);
     mTotal = static_cast<size_t>(total);
@@ -21,16 +23,16 @@ void PagedRows::show(int total, MakeRow makeRow, Node* header, int pageSize)
     // Only a row tells how high the list is.
     mPitch = mRows.empty() ? 0 : std::trunc(mRows.front()->contentSize().height + kGap);
     const float headerHeight = header ? header->contentSize().height : 0;
-    const float height = std::max(static_cast<float>(mTotal) * mPitch + headerHeight, viewSize().height);
+    const float height = std::max(static_cast<float>(mTotal) * mPitch + headerHeight, scroll->viewSize().height);
     mTop = height - headerHeight;
     for (size_t index = 0; index < mRows.size(); ++index)
         placeRow(index);
     if (header) {
         header->setPosition(0, mTop);
-        addChild(header);
+        scroll->addChild(header);
     }
-    setContentSize({viewSize().width, height});
-    setOffset({0, viewSize().height - height});
+    scroll->setContentSize({scroll->viewSize().width, height});
+    scroll->setOffset({0, scroll->viewSize().height - height});
     schedule(&PagedRows::listEndCheck, kPagingInterval);
     schedule(&PagedRows::seqImg, kPictureInterval);
 }
@@ -52,7 +54,7 @@ void PagedRows::createList()
         }
         mRows.emplace_back(row);
         placeRow(mRows.size() - 1);
-        addChild(row);
+        mScroll->addChild(row);
     }
 }
 
@@ -65,7 +67,7 @@ void PagedRows::listEndCheck(float)
 {
     if (mRows.size() == mTotal)
         unschedule(&PagedRows::listEndCheck);
-    else if (mRows.back()->position().y + offset().y > 0)
+    else if (mRows.back()->position().y + mScroll->offset().y > 0)
         createList();
 }
 

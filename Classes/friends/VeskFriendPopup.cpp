@@ -1,5 +1,6 @@
 #include "friends/VeskFriendPopup.h"
 
+#include "bases/TaggedParts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Popups.h"
 #include "core/Waiting.h"
@@ -11,6 +12,7 @@
 namespace
 {
 constexpr int kMostPlatformFriends = 30, kMostGameFriends = 20;
+constexpr int kTabButton = 1; // in each tab
 constexpr float kProviderPatience = 10, kProviderPause = 3;
 constexpr const char* kTabLayouts[] = {"ccb/VeskFriendPopupKakaoList", "ccb/VeskFriendPopupReferral",
                                        "ccb/VeskFriendPopupGameRequestAdd"};
@@ -29,9 +31,12 @@ VeskFriendPopup* VeskFriendPopup::current()
 void VeskFriendPopup::bind(Binder& layout)
 {
     TabPopup::bind(layout);
-    BIND(layout, mFriendNum);
-    for (int index = 0; index < std::ssize(kTabLayouts); ++index)
-        bindTab(layout, index, format("mTab%d", kFriends + index), "onBtnTabClicked");
+    BIND(layout, mTabContainer, mFriendNum);
+    mTabs.resize(std::size(kTabLayouts));
+    for (size_t tab = 0; tab < mTabs.size(); ++tab)
+        mTabs[tab] = needTagged<Button>(layout, needTagged(layout, mTabContainer, {kFriends + static_cast<int>(tab)}),
+                                        {kTabButton});
+    layout.button("onBtnTabClicked", this, &VeskFriendPopup::onTabClicked);
 }
 
 void VeskFriendPopup::fill()

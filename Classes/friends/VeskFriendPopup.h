@@ -32,5 +32,6 @@ private:
     void popupAppearNext();
     void popupDetector(float dt);
 
+    Ref<Node> mTabContainer;
     Ref<Label> mFriendNum;
 };

@@ -2,7 +2,6 @@
 #include "core/AtStart.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
-#include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 #include "friends/VeskFriendPopupOne.h"
@@ -34,7 +33,6 @@ static bool canNameSponsor()
 }
 
 static const AtStart kFriends([] {
-    registerLayoutClass<PagedRows>("PagedRows");
     registerLayoutClass<VeskFriendPopup>("VeskFriendPopup");
     registerLayoutClass<VeskFriendPopupFBConnect>("VeskFriendPopupFBConnect");
     registerLayoutClass<VeskFriendPopupOne>("VeskFriendPopupOne");

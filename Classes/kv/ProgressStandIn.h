@@ -13,9 +13,22 @@ inline Progress* standInFor(Sprite* sprite, Progress::Kind kind)
     }
     progress->setAnchor(sprite->anchor());
     progress->setPosition(sprite->position());
+    progress->setColor(sprite->color());
     sprite->setVisible(false);
     sprite->parent()->addChild(progress);
     return progress;
+}
+
+/// Puts a horizontal bar in the place of a layout's sprite, which is hidden. `from`: 0 the left end stays, 1 the right.
+inline Progress* replaceByBar(Sprite* sprite, float from)
+{
+    if (!sprite || !sprite->parent())
+        return nullptr;
+    Progress* bar = standInFor(sprite, Progress::Kind::Bar);
+    bar->setMidpoint({from, 0});
+    bar->setChangeRate({1, 0});
+    bar->setScale(sprite->scaleX(), sprite->scaleY());
+    return bar;
 }
 
 /// Lets a progress, if there is one, run to `value` out of `max`.

@@ -4,7 +4,6 @@
 #include "hub/VeskGameMain.h"
 #include "racewar/VeskWarMiniMap.h"
 #include "racewar/VeskWarScene.h"
-#include "racewar/board/OwnStanding.h"
 #include "racewar/board/VeskWarGoingRegion.h"
 #include "racewar/map/VeskWarEndRegion.h"
 #include "racewar/map/VeskWarMain.h"
@@ -32,10 +31,8 @@ const AtStart kRaceWar([] {
     registerLayoutClass<VeskWarMain>("VeskWarMain");
     registerLayoutClass<VeskWarEndRegion>("VeskWarEndRegion");
     registerLayoutClass<VeskWarGoingRegion>("VeskWarGoingRegion");
-    registerLayoutClass<OwnStanding>("OwnStanding");
     registerLayoutClass<VeskWarRecommend>("VeskWarRecommend");
     registerLayoutClass<VeskWarRecommendOne>("VeskWarRecommendOne");
-    registerLayoutClass<SearchRadar>("SearchRadar");
     registerLayoutClass<VeskWarMapTabPopup>("VeskWarMapTabPopup");
     registerLayoutClass<VeskWarRankingTabPopup>("VeskWarRankingTabPopup");
     registerLayoutClass<VeskWarRecentResultPopup>("VeskWarRecentResultPopup");

@@ -89,7 +89,8 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mPatchNode, mPatchMsg, mAlertMsg);
+    BIND(layout, mPatchMsg, mAlertMsg);
+    BIND_OPTIONAL(layout, mPatchNode);
 }
 
 void VeskLoadingLayer::registerTouches()

@@ -89,8 +89,10 @@ void registerExchanges()
     registerLayoutClass<VeskConquerMarket>("VeskConquerMarket");
     registerLayoutClass<VeskLeagueMarket>("VeskLeagueMarket");
     registerLayoutClass<VeskDropEventInfoPopup>("VeskDropEventInfoPopup");
-    registerLayoutClass<ExchangeCell>("ExchangeCell");
-    registerLayoutClass<ExchangeResultPopup>("ExchangeResultPopup");
+    for (const char* name : {"VeskConquerMarketOne", "VeskLeagueMarketOne", "VeskDropEventInfoOne"})
+        registerLayoutClass<ExchangeCell>(name);
+    for (const char* name : {"VeskConquerMarketRewardPopup", "VeskLeagueMarketRewardPopup"})
+        registerLayoutClass<ExchangeResultPopup>(name);
     registerLayoutClass<VeskDropEventRewardPopup>("VeskDropEventRewardPopup");
     registerHubNotice({.name = "DropEvent", .place = 5, .isOn = isDropEventOn, .open = openDropEvent});
 }

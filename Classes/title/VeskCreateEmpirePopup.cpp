@@ -41,16 +41,15 @@ template <class T> T* VeskCreateEmpirePopup::part(int tag) const
 
 void VeskCreateEmpirePopup::bind(Binder& layout)
 {
-    needTagged(layout, this, {kPanel});
-    if (const Node* panel = childByTag(kPanel)) {
-        const Node *input = panel->childByTag(kInputPage), *confirmation = panel->childByTag(kConfirmationPage);
-        needTagged<NinePatch>(layout, input, {kFrame});
-        needTagged<Label>(layout, input, {kErrorLine});
-        needTagged<Button>(layout, input, {kCheckButton});
-        needTagged<Label>(layout, confirmation, {kName, kRaceName});
-        needTagged<Sprite>(layout, confirmation, {kRaceIcon});
-        needTagged<Button>(layout, confirmation, {kCreateButton});
-    }
+    Node* panel = needTagged(layout, this, {kPanel});
+    Node* input = needTagged(layout, panel, {kInputPage});
+    needTagged<NinePatch>(layout, input, {kFrame});
+    needTagged<Label>(layout, input, {kErrorLine});
+    needTagged<Button>(layout, input, {kCheckButton});
+    Node* confirmation = needTagged(layout, panel, {kConfirmationPage});
+    needTagged<Label>(layout, confirmation, {kName, kRaceName});
+    needTagged<Sprite>(layout, confirmation, {kRaceIcon});
+    needTagged<Button>(layout, confirmation, {kCreateButton});
     layout.button("onButtonClicked", this, &VeskCreateEmpirePopup::onButtonClicked);
     layout.button("onCloseClicked", this, &VeskCreateEmpirePopup::onCloseClicked);
 }

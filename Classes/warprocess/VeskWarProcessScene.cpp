@@ -1,7 +1,10 @@
 #include "warprocess/VeskWarProcessScene.h"
 
+#include "core/Openers.h"
+#include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Stage.h"
+#include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/screen/VeskWarProcess.h"
 
@@ -30,6 +33,8 @@ void VeskWarProcessScene::onEnter()
         mScreen->setReplay(tag(), mReplay);
         addChild(mScreen);
     }
+    if (!mScreen) // nothing to see; the damage report knows the way out of every kind of battle
+        popups().addModalPopup(readFeaturePopup("ccb/VeskWarResultDamagePopup", this));
     repeatBattle().resumeAutoWar();
 }
 

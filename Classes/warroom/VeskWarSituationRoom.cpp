@@ -44,11 +44,11 @@ void VeskWarSituationRoom::bind(Binder& layout)
 {
     using Room = VeskWarSituationRoom;
     layout.members("mSlot%d", mSlot);
-    BIND(layout, mVeskMainTop, mBackdrop, mTop, mControls, mAttackGroup, mFleetListGroup, mFleetListOverlay,
-         mFleetChangeBack, mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2,
-         mFormationImg, mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll,
-         mButtonAutoNode, mButtonAuto, mButtonLeagueFormation);
-    BIND_OPTIONAL(layout, mActionPoints, mActionPointCost);
+    BIND(layout, mBackdrop, mTop, mControls, mAttackGroup, mFleetListGroup, mFleetListOverlay, mFleetChangeBack,
+         mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2, mFormationImg,
+         mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll, mButtonAutoNode,
+         mButtonAuto, mButtonLeagueFormation);
+    BIND_OPTIONAL(layout, mVeskMainTop, mActionPoints, mActionPointCost);
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
@@ -77,7 +77,8 @@ void VeskWarSituationRoom::fill()
         // Not in the fleet scene: that has a way home of its own, which the tutorial must find first.
         features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
         stage().mainTop = mVeskMainTop.get();
-        mVeskMainTop->updateData();
+        if (mVeskMainTop)
+            mVeskMainTop->updateData();
         if (mCovered.topBar)
             mCovered.topBar->unscheduleAll();
     }

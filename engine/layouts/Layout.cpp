@@ -16,12 +16,12 @@
 
 // --- Binder ---
 
-Node* Binder::find(const std::string& name, const Where& where)
+Node* Binder::find(const std::string& name, const Where& where, Need need)
 {
     const size_t hash = std::hash<std::string>()(name);
     const auto found =
         std::ranges::find_if(mNames, [&](const Entry& entry) { return entry.hash == hash && *entry.name == name; });
-    if (watcher)
+    if (watcher && need == Required)
         watcher->asked(name, where, found != mNames.end());
     if (found == mNames.end())
         return nullptr;
@@ -40,13 +40,34 @@ static bool isBound(const void* ref)
 
 void Binder::member(const std::string& name, Slot slot, Need need, Where where)
 {
-    Node* node = find(name, where);
+    Node* node = find(name, where, need);
     // An owner is asked again for each further layout that it reads; what an earlier one has brought stays.
     if (node ? slot.put(slot.ref, node) : need == Optional || isBound(slot.ref))
         return;
     logLine("%s function:%s line:%d: %s %s", where.file_name(), where.function_name(), static_cast<int>(where.line()),
             name.c_str(), node ? "is of another kind in the layout" : "is missing in the layout");
-    mLacksMember |= need == Required;
+    if (need == Required)
+        slot.put(slot.ref, standIn(slot.make()));
+}
+
+/// It runs with the layout, so that an action which others wait for comes to its end; but nothing in there is seen.
+Node* Binder::standIn(Node* node)
+{
+    if (!mStandIns) {
+        mStandIns = create<Node>();
+        mStandIns->setVisible(false);
+    }
+    mStandIns->addChild(node);
+    Binder nothing;
+    nothing.fill(node);
+    return node;
+}
+
+void Binder::fill(Node* node, Object* owner)
+{
+    (owner ? owner : node)->bind(*this);
+    if (mStandIns)
+        node->addChild(mStandIns);
 }
 
 void Binder::named(std::string_view names, std::initializer_list<Slot> slots, Need need, Where where)

@@ -21,8 +21,9 @@
 ///     layout.row(2, {{"mIcon%d", icon}, {"mAmount%d", amount}});
 ///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
 ///
-/// A layout that lacks a member, or has it as another kind, isn't made: the log says what and who asked, and
-/// `readLayout` gives null. An optional one stays null.
+/// What a layout lacks, or has as another kind, is logged with who asked, and an empty member of its class takes its
+/// place where nobody sees it: code goes on as if it was there. An optional one stays null; no shipped layout needs to
+/// have it.
 class Binder
 {
 public:
@@ -37,11 +38,13 @@ public:
                   auto& slot = *static_cast<Ref<T>*>(ref);
                   slot = dynamic_cast<T*>(node);
                   return slot != nullptr;
-              })
+              }),
+              make([]() -> Node* { return create<T>(); })
         {
         }
         void* ref;
         bool (*put)(void* ref, Node* node);
+        Node* (*make)();
     };
 
     /// For a member whose name is another than its slot's.
@@ -60,13 +63,17 @@ public:
     template <class T>
     void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
     {
-        if (!find(numbered(pattern, first), where))
+        constexpr int kMostMissing = 10; // in a row
+        int end = first;
+        for (int i = first; i < end + kMostMissing; ++i)
+            if (find(numbered(pattern, i), where))
+                end = i + 1;
+        if (end == first)
             return; // another layout of the same owner
         slots.clear();
-        for (int i = first; find(numbered(pattern, i), where); ++i) {
-            slots.emplace_back();
-            member(numbered(pattern, i), slots.back(), Required, where);
-        }
+        slots.resize(static_cast<size_t>(end - first));
+        for (int i = first; i < end; ++i)
+            member(numbered(pattern, i), slots[static_cast<size_t>(i - first)], Required, where);
     }
 
     /// The parts of one of several rows, each named by a pattern like "mIcon%d" and the row's number.
@@ -89,7 +96,7 @@ public:
         connect(name, MenuHandler(target, method), where);
     }
 
-    /// For the test that reads every layout: told what a `bind` asks for, and what neither class nor owner has taken.
+    /// For the test that reads every layout: told what a `bind` needs, and what neither class nor owner has taken.
     struct Watcher {
         virtual void asked(const std::string& name, const Where& where, bool found) = 0;
         virtual void leftOver(const std::string& name) = 0;
@@ -106,7 +113,10 @@ private:
         bool taken = false;
     };
 
-    Node* find(const std::string& name, const Where& where);
+    Node* find(const std::string& name, const Where& where, Need need = Required);
+    Node* standIn(Node* node);
+    /// Names the members of a node's class, or of the owner of the layout that has this root.
+    void fill(Node* node, Object* owner = nullptr);
     void connect(const std::string& name, const ControlHandler& handler, const Where& where);
     void connect(const std::string& name, const MenuHandler& handler, const Where& where);
     template <class Sender, class Handler>
@@ -115,7 +125,7 @@ private:
     static std::string numbered(const std::string& pattern, int number);
 
     std::vector<Entry> mNames, mHandlers;
-    bool mLacksMember = false;
+    Ref<Node> mStandIns;
 };
 
 #define BIND(layout, ...) (layout).named(#__VA_ARGS__, {__VA_ARGS__}, Binder::Required, Binder::Where::current())
@@ -131,8 +141,7 @@ template <class T> void registerLayoutClass(const std::string& name)
 std::vector<std::string> layoutClasses();
 
 /// Reads "ccb/NAME" (the ending ".ccbi" is added when missing). Names and handlers that no class of the layout takes go
-/// to `owner`. Null for an unreadable file, one that lacks a member, or when a registered class refuses. Reading never
-/// enters a node.
+/// to `owner`. Null for an unreadable file, or when a registered class refuses. Reading never enters a node.
 Node* readLayout(const std::string& name, Object* owner = nullptr);
 template <class T> T* readLayout(const std::string& name, Object* owner = nullptr)
 {

@@ -75,9 +75,9 @@ Node* LayoutReader::read(const LayoutElement& root, Size window)
     if (mFailed || !node)
         return nullptr;
     if (mOwner)
-        mOwner->bind(mNamesForOwner);
+        mNamesForOwner.fill(node, mOwner);
     mNamesForOwner.tellLeftOver();
-    return mNamesForOwner.mLacksMember ? nullptr : node.get();
+    return node;
 }
 
 Node* LayoutReader::make(const LayoutElement& element)
@@ -136,12 +136,7 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
     if (element.ownsTimelines)
         node->setTimelines(create<Timelines>(node, element.timelines, std::move(ownTargets)));
     if (isClass) {
-        node->bind(ownNames);
-        if (ownNames.mLacksMember) {
-            logLine("%s: %s lacks what its class needs", element.place.c_str(), element.className.c_str());
-            mFailed = true;
-            return nullptr;
-        }
+        ownNames.fill(node);
         // Names that the class doesn't know are the owner's.
         for (const auto& [from, to] : {std::pair(&ownNames.mNames, &mNamesForOwner.mNames),
                                        std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers)})

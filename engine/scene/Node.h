@@ -38,7 +38,14 @@ public:
     /// In order of z, then insertion. Copy it before a walk that may change the tree.
     const std::vector<Ref<Node>>& children() const { return mChildren; }
     Node* childByTag(int tag) const;
-    template <class T> T* childByTag(int tag) const { return dynamic_cast<T*>(childByTag(tag)); }
+    /// The first of that class.
+    template <class T> T* childByTag(int tag) const
+    {
+        for (const Ref<Node>& child : mChildren)
+            if (T* found = child->tag() == tag ? dynamic_cast<T*>(child.get()) : nullptr)
+                return found;
+        return nullptr;
+    }
     Node* parent() const { return mParent; }
     /// A child of `root`, or of one of its descendants; the root itself does not count.
     bool isInside(const Node* root) const;

@@ -6,6 +6,7 @@
 #include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "friends/VeskFriendPopup.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "hero/HeroRecord.h"
 #include "hub/VeskGameMain.h"
@@ -61,7 +62,7 @@ const AtStart kWays([] {
     registerWayIn("VeskFriendPopupReferral", [] { VeskGameMain::current()->goFriendReferral(); });
     registerWayIn("VeskFriendPopupGameRequestAdd", [] {
         pressInTurn({"mMenuAlly"});
-        whenShown("mSendAllButton", [] { pressInTurn({"mTab1003"}); });
+        whenShown("mSendAllButton", [] { VeskFriendPopup::current()->selectTab(VeskFriendPopup::kRequests); });
     });
     registerWayIn("VeskFriendPopupGiftPopup", [] { withGiftHero({"mMenuAlly", "VeskFriendPopupOne/mBtnR"}); });
     registerWayIn("VeskFriendPopupGiftProgressPopup", [] {

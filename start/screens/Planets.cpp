@@ -88,6 +88,6 @@ static const AtStart kWays([] {
     });
     registerWayIn("VeskExpeditionRewardPopup", [] {
         sendExpedition(kEnded);
-        fromExpeditions({"onEndButtonClicked", "Popup3Full/mButton0", "VeskExpeditionHeroExpPopup/mConfirmButton"});
+        fromExpeditions({"onEndButtonClicked", "Popup3Full/mButton0", "VeskExpeditionHeroExpPopup/mButtonConfirm"});
     });
 });

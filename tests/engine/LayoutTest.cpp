@@ -1,7 +1,7 @@
 #include "engine/layouts/Layout.h"
 
-#include "engine/drawing/Progress.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/drawing/Progress.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
@@ -44,9 +44,14 @@ struct Refusing : Layer {
     bool init() override { return false; }
 };
 struct Needing : Layer {
-    void bind(Binder& layout) override { BIND(layout, mLabel, mBar); }
+    void bind(Binder& layout) override
+    {
+        BIND(layout, mLabel, mCell);
+        layout.members("mBar%d", mBars, 1);
+    }
     Ref<Label> mLabel;
-    Ref<Progress> mBar;
+    Ref<Cell> mCell;
+    std::vector<Ref<Progress>> mBars;
 };
 
 struct Owner : Object, Wiring {
@@ -164,7 +169,8 @@ TEST_F(LayoutTest, NamesAndHandlersFindTheirClassOrTheOwner)
     EXPECT_FALSE(screen->wrong) << "a label is no sprite";
     EXPECT_TRUE(logged("mWrong")) << "and the log says where it was asked for";
     EXPECT_TRUE(logged("LayoutTest.cpp"));
-    EXPECT_EQ(screen->rows.size(), 2u);
+    ASSERT_EQ(screen->rows.size(), 4u);
+    EXPECT_FALSE(screen->rows[2]->isShown()) << "a missing row ends none";
     EXPECT_TRUE(owner->wrong);
     EXPECT_FALSE(owner->label) << "the screen took it";
     EXPECT_EQ(screen->binds, 1);
@@ -218,10 +224,6 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     EXPECT_TRUE(logged("ccb/broken.xml:1"));
     EXPECT_EQ(read(R"(<layout><layer class="Refusing"/></layout>)"), nullptr);
     EXPECT_TRUE(logged("Refusing"));
-    EXPECT_EQ(read(R"(<layout><layer class="Needing"><label name="mLabel"/></layer></layout>)"), nullptr);
-    EXPECT_TRUE(logged("mBar is missing"));
-    EXPECT_EQ(read(R"(<layout><layer class="Needing"><progress name="mBar"/><node name="mLabel"/></layer></layout>)"), nullptr);
-    EXPECT_TRUE(logged("mLabel is of another kind"));
     EXPECT_TRUE(readLayout("ccb/endless")) << "ends at some depth";
     write("doubling", R"(<layout><node repeat="2" layout="ccb/doubling"/></layout>)");
     EXPECT_EQ(readLayout("ccb/doubling"), nullptr);
@@ -251,6 +253,22 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     const std::vector<std::string> mistakes = takeLayoutMistakes();
     EXPECT_EQ(mistakes.size(), 5u);
     EXPECT_NE(mistakes[0].find(":2"), std::string::npos) << mistakes[0];
+}
+
+TEST_F(LayoutTest, WhatAClassNeedsAndTheLayoutLacksIsThereUnseen)
+{
+    auto* needing = read<Needing>(R"(<layout class="Needing"><node name="mLabel"/><progress name="mBar2"/></layout>)");
+    ASSERT_TRUE(needing);
+    EXPECT_TRUE(logged("mLabel is of another kind"));
+    EXPECT_TRUE(logged("mCell is missing"));
+    EXPECT_TRUE(logged("mBar1 is missing"));
+    ASSERT_TRUE(needing->mLabel && needing->mCell && needing->mBars.size() == 2 && needing->mBars[0]);
+    EXPECT_EQ(needing->mBars[1]->parent(), needing);
+    EXPECT_EQ(needing->mCell->binds, 1) << "a class of its own has its members, too";
+    for (const Node* node : std::initializer_list<Node*>{needing->mLabel, needing->mCell, needing->mBars[0]}) {
+        EXPECT_TRUE(node->isInside(needing)) << "what it runs comes to its end";
+        EXPECT_FALSE(node->isShown());
+    }
 }
 
 TEST_F(LayoutTest, PlacesAndSizesFollowTheParent)

@@ -132,6 +132,7 @@ TEST_F(ExpeditionTest, WithoutNewsTheTabFollowsTheItemAndTheHeroesAreFree)
 {
     server.change("A02203", [](Json::Value& body) { body["data"]["step4"] = 0; });
     finishOne();
+    tap("mButtonConfirm");
     confirmAll();
     EXPECT_EQ(text("mAreaName1"), term("expedition_area_2"));
     changeEmpire([](Empire& empire) { EXPECT_EQ((*empire.hero(207))["status"], "N"); });

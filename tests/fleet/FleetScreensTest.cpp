@@ -17,8 +17,9 @@ protected:
         tap(slot);
         settle();
         for (VeskFleetEquipCell* cell : all<VeskFleetEquipCell>())
-            if (dynamic_cast<Label*>(findNamed(cell, "mName"))->text() == name)
-                return pressIn(cell, "onBackButtonClicked");
+            for (const Label* label : allOf<Label>(cell))
+                if (label->text() == name)
+                    return pressIn(cell, "onBackButtonClicked");
         FAIL() << "no " << name;
     }
     void chooseHero(int id)

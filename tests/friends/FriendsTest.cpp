@@ -17,6 +17,7 @@ class FriendsTest : public GameTest
 protected:
     FriendsTest() { desktopPhone().friendList = DesktopPhone::friendsWithPicturesAt(ScriptedServer::kAddress); }
 
+    void tapTab(int id) { tap(find("mTabContainer")->childByTag(id)->childByTag(1)); }
     std::vector<Node*> rows(const std::string& list) const
     {
         const auto& children = find<ScrollView>(list)->container()->children();
@@ -87,8 +88,8 @@ TEST_F(FriendsTest, RowsComeInFivesAndAnEmptyListSaysSo)
     EXPECT_EQ(rows("mScroll").back()->position().y, 0);
 
     server.reply("A16031", json(R"({"friend_list": []})"));
-    tap("mTab1002");
-    tap("mTab1001");
+    tapTab(VeskFriendPopup::kReferral);
+    tapTab(VeskFriendPopup::kFriends);
     EXPECT_TRUE(shown("mNoFriendNode"));
     EXPECT_FALSE(find<Button>("mSendAllButton")->isEnabled());
 }
@@ -103,9 +104,15 @@ TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
     EXPECT_FALSE(says("Wolfsbane"));
 
     const int home = std::exchange(session().serverId, 3);
-    for (const char* button : {"mBtnL", "mSendAllButton", "mTab1002", "mTab1003"}) {
-        tap(button);
-        EXPECT_TRUE(says(errorText("347"))) << button;
+    const std::vector<std::function<void()>> taps{
+        [this] { tap("mBtnL"); },
+        [this] { tap("mSendAllButton"); },
+        [this] { tapTab(VeskFriendPopup::kReferral); },
+        [this] { tapTab(VeskFriendPopup::kRequests); },
+    };
+    for (const auto& refused : taps) {
+        refused();
+        EXPECT_TRUE(says(errorText("347")));
         back();
     }
     EXPECT_EQ(server.newRequests(), Requests{});

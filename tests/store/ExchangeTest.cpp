@@ -12,6 +12,7 @@ protected:
         tapIn(rid, "onItemBtnClicked");
         tap("Popup2Full/mButton0");
     }
+    void confirmExchange() { tap("mButton0"); }
 
     float gaugeOf(int rid) const
     {
@@ -33,7 +34,7 @@ TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
 
     server.newRequests();
     exchange(102);
-    confirmResult();
+    confirmExchange();
     EXPECT_FALSE(shown("mSellTronButton"));
     confirmResult();
     EXPECT_EQ(server.newRequests(), (Requests{"A07708", "A07707"}));
@@ -84,13 +85,13 @@ TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 
     changeEmpire([](Empire& empire) { kTimedEvents.skipTo(empire, kDropEnds); });
     exchange(30);
-    confirmResult();
+    confirmExchange();
     wait(2);
     EXPECT_TRUE(cell(31));
     EXPECT_EQ(text("VeskDropEventInfoPopup/mTime"), "The event has ended");
 
     exchange(10);
-    confirmResult();
+    confirmExchange();
     tap("onGoHeroButtonClicked");
     const JsonView heroes = store("C16000.hero_list");
     EXPECT_EQ(heroes.at(heroes.size() - 1)("name").text(), "Zahra%20Nassim");

@@ -1,76 +1,45 @@
 #include "engine/layouts/LayoutReader.h"
-#include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
+#include <random>
+
 namespace
 {
-constexpr int kShares = 4, kUntagged = -1, kOtherTag = 1 << 20;
+constexpr int kShares = 4;
 
 /// Layouts as a damaged or foreign package brings them: members are missing.
 class LackingLayoutsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    using Elements = std::vector<LayoutElement*>;
-
-    /// Those with a name or a tag, as they stand in the cache that every screen reads from.
-    static void collect(LayoutElement& element, Elements& found)
+    /// The member stands in its place, but no class finds it. `kept`: the share of those that stay.
+    static void takeMembers(LayoutElement& element, double kept)
     {
-        if (!element.name.empty() || element.tag != kUntagged)
-            found.push_back(&element);
-        for (LayoutElement& child : element.children)
-            collect(child, found);
-    }
-    static Elements membersOf(const std::string& layout)
-    {
-        Elements found;
-        if (const auto root = layoutFile(layout))
-            collect(const_cast<LayoutElement&>(*root), found);
-        return found;
-    }
-
-    /// The member stands in its place, but no class finds it; a second time brings it back.
-    static void hide(LayoutElement* member)
-    {
-        member->nameHash = ~member->nameHash;
-        if (member->tag != kUntagged)
-            member->tag ^= kOtherTag;
-    }
-
-    Node* read(const std::string& layout)
-    {
-        log.clear();
-        const auto owner = layoutOwners().find(layout);
-        return readLayout(layout, owner == layoutOwners().end() ? nullptr : owner->second());
-    }
-
-    /// Hides all that the layout can do without. The others come back; those that are needed by name are returned.
-    Elements hideOptional(const std::string& layout)
-    {
-        Elements hidden = membersOf(layout), required;
-        std::ranges::for_each(hidden, hide);
-        for (bool isMissed = true; isMissed && !read(layout);) {
-            isMissed = false;
-            for (LayoutElement*& member : hidden) {
-                const bool byName = member && logged(": " + member->name + " is missing");
-                if (!byName && !(member && logged(format("the tag %d is missing", member->tag ^ kOtherTag))))
-                    continue;
-                hide(member);
-                if (byName)
-                    required.push_back(member);
-                member = nullptr;
-                isMissed = true;
-            }
+        static std::minstd_rand chance; // the same in each copy of this process
+        if (std::generate_canonical<double, 32>(chance) >= kept) {
+            constexpr int kOtherTag = 1 << 20;
+            element.nameHash = ~element.nameHash;
+            if (element.tag != Node::kNoTag)
+                element.tag ^= kOtherTag;
         }
-        return required;
+        for (LayoutElement& child : element.children)
+            takeMembers(child, kept);
+    }
+    /// From the layouts in the cache, which every screen reads from.
+    static void takeMembers(double kept)
+    {
+        for (const std::string& layout : shippedLayouts())
+            if (const auto root = layoutFile(layout))
+                takeMembers(const_cast<LayoutElement&>(*root), kept);
     }
 
-    /// The screen on this way without them: "" when it bears it, else the fault.
-    std::string visit(const std::string& way)
+    /// Walks in, presses whatever there is and goes back: "" when that leads to the hub, else the fault.
+    std::string visit(const std::string& way, double kept)
     {
         return inACopy([&] {
+            takeMembers(kept);
             openByName(way);
             settle();
             const std::vector<Node*> found = pressable();
@@ -86,28 +55,23 @@ protected:
 };
 } // namespace
 
-TEST_P(LackingLayoutsTest, AreRefusedOrDoWithoutAndNothingCrashes)
+TEST_F(LackingLayoutsTest, AreMadeAllTheSame)
+{
+    signIn();
+    takeMembers(0);
+    for (const std::string& layout : shippedLayouts()) {
+        const auto owner = layoutOwners().find(layout);
+        EXPECT_TRUE(readLayout(layout, owner == layoutOwners().end() ? nullptr : owner->second())) << layout;
+    }
+    EXPECT_TRUE(logged("mTitle is missing in the layout"));
+}
+
+TEST_P(LackingLayoutsTest, LetScreensGoOn)
 {
     enterHub();
-    std::map<std::string, LayoutElement*> needs; // one that each layout can't do without
-    for (const std::string& layout : shippedLayouts())
-        if (const Elements required = hideOptional(layout); !required.empty())
-            needs[layout] = required.front();
-    const std::vector<std::string> ways = chosenWays(GetParam(), kShares);
-    for (const std::string& way : ways)
-        EXPECT_EQ(visit(way), "") << way << " without what its layouts may lack";
-
-    for (const auto& [layout, member] : needs) {
-        hide(member);
-        EXPECT_FALSE(read(layout)) << layout << " without " << member->name;
-        EXPECT_TRUE(logged(member->name + " is missing")) << layout;
-        for (const std::string& way : ways) {
-            if (layout.find(way.substr(0, way.find('-'))) == std::string::npos)
-                continue;
-            EXPECT_EQ(visit(way), "") << way << " while " << layout << " lacks " << member->name;
-        }
-        hide(member);
-    }
+    for (const std::string& way : chosenWays(GetParam(), kShares))
+        for (const double kept : {0.0, 0.5, 0.9})
+            EXPECT_EQ(visit(way, kept), "") << way << " with " << kept << " of what its layouts had";
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, LackingLayoutsTest, testing::Range(0, kShares));

@@ -1,7 +1,6 @@
 #include "Folders.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
-#include "racewar/opponents/SearchRadar.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
@@ -101,7 +100,7 @@ Rect boxOf(const Node* node, Size size)
 /// The blips of a search roam over the picture and say what they are.
 bool roams(const Node* node)
 {
-    while (node && !dynamic_cast<const SearchRadar*>(node))
+    while (node && node->name() != "mDecoPointContainer")
         node = node->parent();
     return node;
 }

@@ -4,64 +4,93 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
-VeskFleetEquipCell* VeskFleetEquipCell::make()
+namespace
 {
-    return readLayout<VeskFleetEquipCell>("ccb/VeskFleetEquipCell");
+struct Names {
+    const char *layout, *name, *level;
+    std::vector<const char*> figures;
+};
+
+const Names& namesOf(int slot)
+{
+    static const Names kDevice{"VeskFleetEquipDevice", "mDeviceName", "mDeviceLev", {"mDeviceValue1", "mDeviceValue2"}};
+    static const Names kOthers[] = {
+        {"VeskFleetEquipWeapon",
+         "mWeaponName",
+         "mWeaponLev",
+         {"mWeaponAttack", "mWeaponAccuracy", "mWeaponRange", "mWeaponRate"}},
+        {"VeskFleetEquipArmor", "mArmorName", "mArmorLev", {"mArmorHp", "mArmorResist"}},
+        {"VeskFleetEquipEngine", "mEngineName", "mEngineLev", {"mEngineSpeed", "mEngineEvasion"}},
+        {"VeskFleetEquipFleet", "mName", nullptr, {"mDur", "mAtk", "mEva"}},
+    };
+    return slot < kWeaponSlot ? kDevice : kOthers[slot - kWeaponSlot];
+}
+} // namespace
+
+const char* VeskFleetEquipCell::layoutOf(int slot)
+{
+    return namesOf(slot).layout;
+}
+
+VeskFleetEquipCell* VeskFleetEquipCell::make(int slot)
+{
+    return readLayout<VeskFleetEquipCell>(std::string("ccb/") + layoutOf(slot));
 }
 
 void VeskFleetEquipCell::bind(Binder& layout)
 {
-    BIND(layout, mImg, mName, mLevel, mDescription);
-    layout.members("mCaption%d", mCaption);
-    layout.members("mValue%d", mValue);
-    BIND(layout, mShipArmed, mBgMounted, mTutorialTarget);
+    const Names& names = namesOf(mSlot);
+    BIND(layout, mImg, mTutorialTarget);
+    layout.member(names.name, mName);
+    mFigures.resize(names.figures.size());
+    for (size_t i = 0; i < mFigures.size(); ++i)
+        layout.member(names.figures[i], mFigures[i]);
+    if (mSlot != kHullSlot) {
+        layout.member(names.level, mLevel);
+        BIND(layout, mShipArmed, mBgMounted);
+    }
     layout.button("onBackButtonClicked", this, &VeskFleetEquipCell::onBackButtonClicked);
 }
 
-void VeskFleetEquipCell::showPart(int slot, const ShipPart& part)
+void VeskFleetEquipCell::showPart(const ShipPart& part)
 {
     using std::to_string;
-    mImg->setImage(partIcon(slot, part.id));
+    mImg->setImage(partIcon(mSlot, part.id));
     mName->setText(part.name);
     mLevel->setText(term("mini_lv") + part.level);
-    mDescription->setText(part.description);
-    if (slot == kWeaponSlot)
-        showFigures({{"mini_attack", to_string(part.attack)},
-                     {"mini_accuracy", to_string(part.accuracy)},
-                     {"mini_range", to_string(part.range)},
-                     {"mini_time", to_string(part.rate)}});
-    else if (slot == kArmorSlot)
-        showFigures({{"mini_hp_percent", to_string(part.healthPercent)}, {"mini_resist", slashed(part.resist)}});
-    else if (slot == kEngineSlot)
-        showFigures({{"mini_speed", to_string(part.speed)}, {"mini_evasion", slashed(part.evasion)}});
+    if (mSlot == kWeaponSlot)
+        showFigures({to_string(part.attack), to_string(part.accuracy), to_string(part.range), to_string(part.rate)});
+    else if (mSlot == kArmorSlot)
+        showFigures({to_string(part.healthPercent), slashed(part.resist)});
+    else if (mSlot == kEngineSlot)
+        showFigures({to_string(part.speed), slashed(part.evasion)});
+    else
+        showFigures({part.description, ""});
+    setArmed("");
 }
 
 void VeskFleetEquipCell::showHull(int hull)
 {
     mImg->setImage(partIcon(kHullSlot, hull));
     mName->setText(DataShip::getDataById(hull, "Name"));
-    showFigures({{"mini_hp", DataShip::getDataById(hull, "HP")},
-                 {"mini_attack", DataShip::getDataById(hull, "attack")},
-                 {"mini_speed", DataShip::getDataById(hull, "Spd")}});
+    showFigures(
+        {DataShip::getDataById(hull, "HP"), DataShip::getDataById(hull, "attack"), DataShip::getDataById(hull, "Spd")});
 }
 
-void VeskFleetEquipCell::showFigures(const std::vector<Figure>& figures)
+void VeskFleetEquipCell::showFigures(const std::vector<std::string>& figures)
 {
-    for (size_t i = 0; i < figures.size(); ++i) { // fewer take more room, the first before the others
-        const size_t column = (i * mValue.size() + figures.size() - 1) / figures.size();
-        mCaption[column]->setText(term(figures[i].caption));
-        mValue[column]->setText(figures[i].value);
-    }
+    for (size_t i = 0; i < figures.size(); ++i)
+        mFigures[i]->setText(figures[i]);
 }
 
 void VeskFleetEquipCell::setArmed(const std::string& text)
 {
     mShipArmed->setText(text);
-    mBgMounted->setVisible(true);
+    mBgMounted->setVisible(!text.empty());
 }
 
 void VeskFleetEquipCell::onBackButtonClicked()
 {
-    if (!mBgMounted->isVisible())
+    if (!mBgMounted || !mBgMounted->isVisible())
         onChosen();
 }

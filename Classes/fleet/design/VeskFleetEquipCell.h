@@ -5,14 +5,17 @@
 #include "fleet/design/ShipPart.h"
 
 /// A weapon, armour, engine, device or hull with its figures: in the list of owned parts, or beside the one it
-/// replaces.
+/// replaces. Each kind has a layout of its own, named after the kind.
 class VeskFleetEquipCell : public Layer
 {
 public:
-    static VeskFleetEquipCell* make();
+    explicit VeskFleetEquipCell(int slot) : mSlot(slot) {}
+    static VeskFleetEquipCell* make(int slot);
+    /// "VeskFleetEquipWeapon" and so on.
+    static const char* layoutOf(int slot);
     void bind(Binder& layout) override;
 
-    void showPart(int slot, const ShipPart& part);
+    void showPart(const ShipPart& part);
     void showHull(int hull);
     /// A part that is fitted says so, and can't be chosen.
     void setArmed(const std::string& text);
@@ -21,15 +24,12 @@ public:
     Callback<> onChosen;
 
 private:
-    struct Figure {
-        const char* caption;
-        std::string value;
-    };
-    void showFigures(const std::vector<Figure>& figures);
+    void showFigures(const std::vector<std::string>& figures);
     void onBackButtonClicked();
 
+    const int mSlot;
     Ref<Sprite> mImg;
-    Ref<Label> mName, mLevel, mDescription, mShipArmed;
-    std::array<Ref<Label>, 4> mCaption, mValue;
+    Ref<Label> mName, mLevel, mShipArmed;
+    std::vector<Ref<Label>> mFigures;
     Ref<Node> mBgMounted, mTutorialTarget;
 };

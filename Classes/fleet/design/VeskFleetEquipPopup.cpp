@@ -42,13 +42,12 @@ void VeskFleetEquipPopup::createList()
 {
     std::vector<Node*> cells;
     for (const ShipPart& part : ownedParts(mKind, mDesign.attackFactor())) {
-        VeskFleetEquipCell* cell = VeskFleetEquipCell::make();
+        VeskFleetEquipCell* cell = VeskFleetEquipCell::make(mKind);
         if (!cell)
             break;
-        cell->showPart(mKind, part);
+        cell->showPart(part);
         cell->onChosen = {this, [this, part] { select(part); }};
-        if (const std::string mark = markOf(part.id); !mark.empty())
-            cell->setArmed(mark);
+        cell->setArmed(markOf(part.id));
         cells.push_back(cell);
         features::tagForTutorial(cell->tutorialTarget(), partKindOf(mKind).tutorialScreen, kTutorialGuide,
                                  static_cast<int>(cells.size()));

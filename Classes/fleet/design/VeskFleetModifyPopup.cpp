@@ -82,14 +82,14 @@ void VeskFleetModifyPopup::showCosts()
 
 void VeskFleetModifyPopup::showCell(Node* place, int id)
 {
-    VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make() : nullptr;
+    VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
     if (!cell)
         return;
     const float attackFactor = ShipDesign{.hull = fleet().hull()}.attackFactor();
     if (isHull())
         cell->showHull(id);
     else
-        cell->showPart(mChange.kind, partById(mChange.kind, id, attackFactor));
+        cell->showPart(partById(mChange.kind, id, attackFactor));
     place->removeAllChildren();
     place->addChild(cell);
 }

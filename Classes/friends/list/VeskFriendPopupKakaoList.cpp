@@ -59,8 +59,7 @@ void VeskFriendPopupKakaoList::showFriends()
     tracking().setUserFriendCount(total);
     checkSendAllButton();
     setShown(mNoFriendNode, total == 0);
-    if (mScroll)
-        mScroll->show(total, [this](int index) { return makeRow(friendList().at(index)); });
+    mRows->show(mScroll, total, [this](int index) { return makeRow(friendList().at(index)); });
     if (VeskFriendPopup* popup = VeskFriendPopup::current())
         popup->showFriendNum();
 }
@@ -135,7 +134,7 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
     for (int index = 0; index < friendList().size(); ++index)
         if (friendList().at(index).at("id").id() == friendId)
             setStore("C16031.friend_list." + std::to_string(index) + ".gift", 0);
-    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll ? mScroll->rowOf(friendId) : nullptr))
+    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mRows->rowOf(friendId)))
         row->setButton(VeskFriendPopupOne::kRight, false);
 }
 

@@ -29,7 +29,8 @@ private:
     void showGiftPopup(const Acquaintance* who);
     void requestFriendDelete_A16037(int64_t friendId);
 
-    Ref<PagedRows> mScroll;
+    Ref<ScrollView> mScroll;
+    Ref<PagedRows> mRows = create<PagedRows>();
     Ref<Node> mNoFriendNode, mFBConnect;
     Ref<Button> mSendAllButton;
 };

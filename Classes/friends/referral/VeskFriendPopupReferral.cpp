@@ -35,8 +35,7 @@ void VeskFriendPopupReferral::createReferralList()
     const int total = store("C16051.sponsor_list").size();
     const auto row = [this](int index) { return makeRow(store("C16051.sponsor_list").at(index)); };
     setShown(mNoReferralMsg, total == 0);
-    if (mReferralScroll)
-        mReferralScroll->show(total, row, mHeaderNode, total);
+    mRows->show(mReferralScroll, total, row, mHeaderNode, total);
 }
 
 AcquaintanceRow* VeskFriendPopupReferral::makeRow(const JsonView& entry)

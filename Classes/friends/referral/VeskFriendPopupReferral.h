@@ -19,6 +19,7 @@ private:
     void onInviteButtonClicked();
     void goInfo();
 
-    Ref<PagedRows> mReferralScroll;
+    Ref<ScrollView> mReferralScroll;
+    Ref<PagedRows> mRows = create<PagedRows>();
     Ref<Node> mHeaderNode, mNoReferralMsg;
 };

@@ -37,9 +37,8 @@ void VeskReferralSelectPopup::updateData()
     setText(mDesc, filled(text, {{"{{server_num}}", decimalToRoman(server)},
                                  {"{{server_name}}", std::string(Terms::getSettingServerInfo("name", server))}}));
     setShown(mNobodyNode, mCandidates.empty());
-    if (mFriendScroll)
-        mFriendScroll->show(static_cast<int>(mCandidates.size()),
-                            [this](int index) { return makeRow(mCandidates[index]); });
+    mRows->show(mFriendScroll, static_cast<int>(mCandidates.size()),
+                [this](int index) { return makeRow(mCandidates[index]); });
 }
 
 AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)

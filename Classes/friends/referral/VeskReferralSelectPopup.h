@@ -22,6 +22,7 @@ private:
 
     std::vector<Acquaintance> mCandidates;
     Ref<Label> mDesc;
-    Ref<PagedRows> mFriendScroll;
+    Ref<ScrollView> mFriendScroll;
+    Ref<PagedRows> mRows = create<PagedRows>();
     Ref<Node> mNobodyNode;
 };

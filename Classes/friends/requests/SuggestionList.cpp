@@ -24,8 +24,7 @@ void SuggestionList::createAddList()
     for (Acquaintance& who : offersOfType(store("C16043.suggest_list"), kGameFriend))
         mSuggested.push_back(std::move(who));
     setShown(mEmptyNote, mSuggested.empty());
-    if (mScroll)
-        mScroll->show(static_cast<int>(mSuggested.size()), [this](int index) { return makeRow(mSuggested[index]); });
+    mRows->show(mScroll, static_cast<int>(mSuggested.size()), [this](int index) { return makeRow(mSuggested[index]); });
 }
 
 AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
@@ -53,6 +52,6 @@ void SuggestionList::friendAddAddRequest(const Acquaintance& who)
 
 void SuggestionList::dropSelectedAddNode(int64_t id)
 {
-    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll->rowOf(id)))
+    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mRows->rowOf(id)))
         row->setButton(VeskFriendPopupOne::kRight, false);
 }

@@ -17,6 +17,7 @@ private:
     void dropSelectedAddNode(int64_t id);
 
     std::vector<Acquaintance> mSuggested;
-    Ref<PagedRows> mScroll;
+    Ref<ScrollView> mScroll;
+    Ref<PagedRows> mRows = create<PagedRows>();
     Ref<Node> mEmptyNote;
 };

@@ -1,8 +1,10 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
+#include "bases/InputField.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "data/Terms.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Scheduler.h"
@@ -30,15 +32,28 @@ void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
 {
     mRequests->bindList(layout);
     mSuggestions->bindList(layout, "mAddScroll", "mNoAddGroup");
-    BIND(layout, mEditBox, mFindButton);
+    BIND(layout, mEditBoxImg, mFindButton);
     layout.button("onFindClicked", this, &Self::onFindClicked);
 }
 
 void VeskFriendPopupGameRequestAdd::fill()
 {
-    if (mEditBox)
-        mEditBox->setDelegate(this);
+    createFindEditbox();
     mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived});
+}
+
+void VeskFriendPopupGameRequestAdd::createFindEditbox()
+{
+    constexpr int kMostDigits = 12;
+    if (mEditBox)
+        return;
+    mEditBox = replaceWithField(mEditBoxImg, kMostDigits);
+    mEditBox->setName("mEditBox");
+    mEditBox->setFont("", 20);
+    mEditBox->setPlaceholder(term("tip_nation_number"));
+    mEditBox->setMode(TextField::Mode::Digits);
+    mEditBox->setReturnKey(TextField::ReturnKey::Send);
+    mEditBox->setDelegate(this);
 }
 
 void VeskFriendPopupGameRequestAdd::requestsArrived()

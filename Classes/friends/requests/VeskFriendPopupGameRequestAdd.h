@@ -16,6 +16,7 @@ protected:
     void fill() override;
 
 private:
+    void createFindEditbox();
     void requestsArrived();
     void onFindClicked();
     void send_A01300(int empireId);
@@ -23,6 +24,7 @@ private:
     Ref<RequestList> mRequests = create<RequestList>();
     Ref<SuggestionList> mSuggestions = create<SuggestionList>();
     bool mFirstReply = true;
+    Ref<NinePatch> mEditBoxImg;
     Ref<TextField> mEditBox;
     Ref<Button> mFindButton;
 };

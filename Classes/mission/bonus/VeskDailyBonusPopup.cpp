@@ -34,6 +34,7 @@ VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
 void VeskDailyBonusPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
+    layout.member("mTitleText", mTitle);
     layout.member("mIcon", mImage);
     BIND(layout, mName, mNum, mDesc);
 }

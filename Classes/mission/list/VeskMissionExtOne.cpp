@@ -59,6 +59,8 @@ bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
     if (!isHero && !isNamed(prize, "tron_data"))
         return false;
     Sprite* picture = mRewards.icon(0);
+    if (!picture || !mRewards.amount(0))
+        return true;
     const Size room = picture->contentSize();
     if (isHero)
         Terms::setHeroImageLarge(picture, numberOf(prize, "image"), numberOf(prize, "skill_id"));

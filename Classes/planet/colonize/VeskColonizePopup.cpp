@@ -47,6 +47,8 @@ void VeskColonizePopup::bind(Binder& layout)
          mCPlanetEnvContent0, mCPlanetEnvContentIcon);
     layout.members("mElement%dHave", mElementHave, 1);
     mCosts.bind(layout);
+    mCosts.bindAmounts(layout,
+                       {"mAPCur", "mGoldCur", "mMineralCur", "mElement1Cur", "mElement2Cur", "mElement3Cur"});
     layout.button("onButton0Clicked", this, &VeskColonizePopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &VeskColonizePopup::onCloseClicked);
 }

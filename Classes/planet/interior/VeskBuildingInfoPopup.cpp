@@ -35,6 +35,7 @@ void VeskBuildingInfoPopup::bind(Binder& layout)
     layout.members("mElement%dCur", mElementCur, 1, Binder::Optional);
     layout.members("mElement%dStatus", mElementStatus, 1, Binder::Optional);
     mCosts.bind(layout);
+    mCosts.bindAmounts(layout, {"mAPCur", "mGoldCur", "mMineralCur"});
     layout.button("onButton0Clicked", this, &VeskBuildingInfoPopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &VeskBuildingInfoPopup::onCloseClicked);
 }

@@ -16,6 +16,7 @@ public:
     static void goVeskCreateEmpire();
 
 private:
+    void fill() override { setEnabled(mButtonConfirm, false); }
     void appeared() override { createEditbox(); }
     void createEditbox();
     void send_A01110();

@@ -32,6 +32,7 @@ void ProbeCardPopup::setEntry(const pugi::xml_node& entry)
             mCandidates.push_back(
                 {numberOf(reward, "rid"), numberOf(reward, "type"), numberOf(reward, "num"), Reward::ofNode(reward)});
     mCards.enable(0);
+    setOffered(mConfirmBtn, false);
     mPlacer->arrange(mCards.groups(), count());
 }
 

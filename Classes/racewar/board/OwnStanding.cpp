@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
+#include "engine/time/Scheduler.h"
 #include "kv/KvTween.h"
 #include "racewar/WarStatus.h"
 
@@ -32,9 +33,8 @@ void OwnStanding::bind(Binder& layout)
     BIND(layout, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent);
 }
 
-void OwnStanding::onEnter()
+void OwnStanding::show()
 {
-    Node::onEnter();
     setText(mWarGradeContent, racewar::gradeName());
     mTo.points = store("C07010.rwm.contribute").integer();
     mTo.rank = mTo.points == 0 ? kUnranked : store("C07010.rwm.rank").integer();
@@ -45,14 +45,14 @@ void OwnStanding::onEnter()
     blinkBehind(mWarMyRankingContent, mFrom.rank != mTo.rank);
     mElapsedTime = 0;
     refreshPoint(0);
-    schedule(&OwnStanding::doPointEffect, kStep);
+    mainScheduler().schedule(Callback<float>(this, &OwnStanding::doPointEffect), kStep);
 }
 
 void OwnStanding::doPointEffect(float dt)
 {
     mElapsedTime = std::min(mElapsedTime + dt, kCountSeconds);
     if (mElapsedTime >= kCountSeconds)
-        unschedule(&OwnStanding::doPointEffect);
+        mainScheduler().cancel(Callback<float>(this, &OwnStanding::doPointEffect));
     refreshPoint(mElapsedTime / kCountSeconds);
 }
 

@@ -2,12 +2,14 @@
 
 #include "engine/drawing/Label.h"
 
+class Binder;
+
 /// The player's contribution and rank on the board. They count up from what the last board showed.
-class OwnStanding : public Node
+class OwnStanding : public Object
 {
 public:
     void bind(Binder& layout) override;
-    void onEnter() override;
+    void show();
 
 private:
     struct Figures {

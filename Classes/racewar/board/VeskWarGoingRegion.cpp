@@ -65,6 +65,7 @@ void VeskWarGoingRegion::bind(Binder& layout)
     using Board = VeskWarGoingRegion;
     mSides.bind(layout);
     mGauge.bind(layout);
+    mStanding->bind(layout);
     for (int phase = kRest; const std::string number : {"3", "", "2"}) {
         layout.member("mLeftTimeNode" + number, mLeftTimeNode[phase]);
         layout.member("mLeftTime" + number, mLeftTime[phase++]);
@@ -90,6 +91,7 @@ void VeskWarGoingRegion::fill()
 {
     updateStaticData();
     updateBalance();
+    mStanding->show();
     updateRecords();
     updateJoinButton();
     startCountdown();

@@ -4,6 +4,7 @@
 #include "core/StateWatch.h"
 #include "racewar/RaceSides.h"
 #include "racewar/board/BalanceGauge.h"
+#include "racewar/board/OwnStanding.h"
 
 /// The board of a region at war: how the war stands, and the ways to its opponents, rankings and rewards.
 class VeskWarGoingRegion : public Page
@@ -48,6 +49,7 @@ private:
     StoredClock mClock;
     RaceSides mSides;
     BalanceGauge mGauge;
+    Ref<OwnStanding> mStanding = create<OwnStanding>();
     /// One for each phase, by its code.
     std::array<Ref<Node>, 3> mLeftTimeNode;
     std::array<Ref<Label>, 3> mLeftTime;

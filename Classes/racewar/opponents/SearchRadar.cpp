@@ -30,8 +30,9 @@ Action* flicker(float longer)
 
 void SearchRadar::bind(Binder& layout)
 {
-    needTagged(layout, this, {kLeadingSight, kTrailingSight});
-    for (const Ref<Node>& child : children())
+    BIND(layout, mDecoPointContainer);
+    needTagged(layout, mDecoPointContainer, {kLeadingSight, kTrailingSight});
+    for (const Ref<Node>& child : mDecoPointContainer->children())
         if (child->tag() >= 0)
             needTagged(layout, child, {kLight, kEcho, kCaption});
 }
@@ -39,7 +40,7 @@ void SearchRadar::bind(Binder& layout)
 void SearchRadar::start()
 {
     mSearching = true;
-    for (const Ref<Node>& child : children()) {
+    for (const Ref<Node>& child : mDecoPointContainer->children()) {
         if (child->tag() >= 0) {
             child->setVisible(true);
             doActionWaittingPoint(child);
@@ -49,25 +50,24 @@ void SearchRadar::start()
             light->run(act::forever(act::sequence({act::fadeTo(0.05f, 180), act::fadeTo(0.05f, 120)})));
         }
     }
-    scheduleUpdate();
 }
 
 void SearchRadar::stop()
 {
     mSearching = false;
-    unscheduleUpdate();
-    childByTag(kLeadingSight)->run(act::scaleTo(0.3f, 0));
-    childByTag(kTrailingSight)->run(act::scaleTo(0.35f, 0));
+    mDecoPointContainer->childByTag(kLeadingSight)->run(act::scaleTo(0.3f, 0));
+    mDecoPointContainer->childByTag(kTrailingSight)->run(act::scaleTo(0.35f, 0));
 }
 
 Point SearchRadar::focus() const
 {
-    return toWorld(childByTag(kLeadingSight)->position());
+    return mDecoPointContainer->toWorld(mDecoPointContainer->childByTag(kLeadingSight)->position());
 }
 
-void SearchRadar::update(float)
+void SearchRadar::update()
 {
-    Node *leading = childByTag(kLeadingSight), *trailing = childByTag(kTrailingSight);
+    Node* leading = mDecoPointContainer->childByTag(kLeadingSight);
+    Node* trailing = mDecoPointContainer->childByTag(kTrailingSight);
     const Point way = mTarget - leading->position();
     const float scale = 1 + std::hypot(way.x, way.y) / 300;
     leading->setPosition(towards(leading->position(), mTarget, 0.7f));

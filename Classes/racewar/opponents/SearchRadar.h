@@ -2,8 +2,9 @@
 
 #include "engine/scene/Node.h"
 
-/// The search for opponents: blips (children tagged from 0) that come and go, and two sights that chase them.
-class SearchRadar : public Node
+/// The search for opponents in `mDecoPointContainer`: blips (children tagged from 0) that come and go, and two sights
+/// that chase them.
+class SearchRadar : public Object
 {
 public:
     void start();
@@ -13,12 +14,14 @@ public:
     Point focus() const;
 
     void bind(Binder& layout) override;
-    void update(float dt) override;
+    /// In each frame of a search.
+    void update();
 
 private:
     void doActionWaittingPoint(Node* blip);
     void onEndActionWaittingPoint(Node* light) { doActionWaittingPoint(light->parent()); }
 
+    Ref<Node> mDecoPointContainer;
     bool mSearching = false;
     Point mTarget;
 };

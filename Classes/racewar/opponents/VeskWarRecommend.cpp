@@ -21,7 +21,8 @@ constexpr int kScreen = 702, kAttackGuide = 711;
 void VeskWarRecommend::bind(Binder& layout)
 {
     layout.members("mTarget%d", mTargets, 1);
-    BIND(layout, mDecoPointContainer, mButtonWarRefresh, mRaceIcon, mWaitingMsg, mNoRecommend);
+    mRadar->bind(layout);
+    BIND(layout, mButtonWarRefresh, mRaceIcon, mWaitingMsg, mNoRecommend);
     layout.button("onButtonWarRefreshClicked", this, &VeskWarRecommend::onButtonWarRefreshClicked);
 }
 
@@ -67,7 +68,7 @@ void VeskWarRecommend::startWaiting()
         mShowTimes[index] = static_cast<float>(index + 1) + (2 * KvTween::random() - 1) * kShowTimeSpread;
     mWaitingMsg->stopAllActions();
     mWaitingMsg->run(act::forever(act::sequence({act::fadeTo(kBlinkSeconds, 255), act::fadeTo(kBlinkSeconds, 0)})));
-    mDecoPointContainer->start();
+    mRadar->start();
     scheduleUpdate();
 }
 
@@ -77,6 +78,7 @@ void VeskWarRecommend::update(float dt)
     for (int index = 0; index < std::min(kEarlyRows, mCount); ++index)
         if (mElapsed > mShowTimes[index] && !mTargets[index]->isVisible())
             onShowEnemy(index);
+    mRadar->update();
     if (mElapsed >= kSearchSeconds)
         onEndWaiting();
 }
@@ -90,7 +92,7 @@ void VeskWarRecommend::onShowEnemy(int index)
     if (index >= kEarlyRows)
         return;
     const Size room = row->parent()->contentSize();
-    row->setPosition(row->parent()->toLocal(mDecoPointContainer->focus()));
+    row->setPosition(row->parent()->toLocal(mRadar->focus()));
     row->run(act::ease(act::moveTo(kFlySeconds, {room.width * kSlots[index], room.height / 2}),
                        act::Curve::ExponentialInOut));
 }
@@ -98,7 +100,7 @@ void VeskWarRecommend::onShowEnemy(int index)
 void VeskWarRecommend::onEndWaiting()
 {
     unscheduleUpdate();
-    mDecoPointContainer->stop();
+    mRadar->stop();
     mWaitingMsg->stopAllActions();
     mWaitingMsg->run(act::fadeTo(kBlinkSeconds, 0));
     for (int index = 0; index < mCount; ++index) {

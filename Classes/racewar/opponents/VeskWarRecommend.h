@@ -36,7 +36,7 @@ private:
     std::array<float, kEarlyRows> mShowTimes{};
 
     std::vector<Ref<VeskWarRecommendOne>> mTargets;
-    Ref<SearchRadar> mDecoPointContainer;
+    Ref<SearchRadar> mRadar = create<SearchRadar>();
     Ref<Button> mButtonWarRefresh;
     Ref<Sprite> mRaceIcon;
     Ref<Label> mWaitingMsg, mNoRecommend;

@@ -5,7 +5,7 @@
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
-#include "engine/time/Action.h"
+#include "kv/ProgressStandIn.h"
 
 namespace
 {
@@ -15,11 +15,15 @@ constexpr float kBarSeconds = 0.5f, kCountSeconds = 1.5f, kCountInterval = 0.05f
 
 void KnowledgeGauge::bind(Binder& layout, int kind)
 {
-    layout.row(kind, {{"mKnowledgeNum%d", mNum}, {"mKnowledgeDelta%d", mDelta}, {"mKnowledgeBar%d", mBar}});
+    layout.row(kind, {{"mKnowledgeNum%d", mNum}, {"mKnowledgeDelta%d", mDelta}, {"mKnowledgeBar%d", mKnowledgeBar}});
 }
 
 void KnowledgeGauge::show(int knowledge)
 {
+    if (!mBar) {
+        mBar = replaceByBar(mKnowledgeBar, 0);
+        mBar->setBlend(Blend::Additive);
+    }
     mainScheduler().cancel(Callback<float>(this, &KnowledgeGauge::countUp));
     mFrom = mTo = mShown = knowledge;
     setText(mNum, number_format(knowledge));

@@ -19,7 +19,8 @@ private:
     void countUp(float dt);
 
     Ref<Label> mNum, mDelta;
-    Ref<Progress> mBar;
+    Ref<Sprite> mKnowledgeBar;
+    Ref<Progress> mBar; // in its place
     int64_t mFrom = 0, mTo = 0, mShown = 0;
     float mElapsed = 0;
 };

@@ -7,7 +7,11 @@
 void ExchangeResultPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
-    BIND(layout, mRewardNode, mSurprise, mIcon, mName, mNum);
+    layout.member("mTitleText", mTitle);
+    layout.member("mButton0", mConfirmButton);
+    BIND(layout, mRewardNode, mIcon, mName, mNum);
+    BIND_OPTIONAL(layout, mSurprise);
+    layout.button("onButton0Clicked", this, &ExchangeResultPopup::onConfirmButtonClicked);
 }
 
 void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string& title)
@@ -28,5 +32,5 @@ void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string&
 
 void VeskDropEventRewardPopup::backKeyPressed()
 {
-    press(this, "onConfirmButtonClicked");
+    press(this, "onButton0Clicked");
 }

@@ -141,7 +141,7 @@ void VeskMarketPackageBannerOne::showContents()
         if (used)
             mItemImg[slot]->setImage(icons[slot]);
     }
-    if (mItemImg[0]) { // a short row stands in the middle, too
+    if (mItemImg[0] && mItemImg[0]->parent() != this) { // a short row stands in the middle, too
         const float width = kSlotWidth * static_cast<float>(std::min(icons.size(), kSlotsInARow));
         setX(mItemImg[0]->parent(), (contentSize().width - width) / 2);
     }

@@ -24,6 +24,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
     }
     BIND(layout, mTitle, mUpgradeButton);
     mCosts.bind(layout);
+    mCosts.bind(layout, "mItem%dIcon", "", "mItem%dReq", "mItem%dHave");
     mGate.bind(layout);
     layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);
     layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::close);

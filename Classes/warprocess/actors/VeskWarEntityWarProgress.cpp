@@ -3,7 +3,7 @@
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "kv/KvTween.h"
-#include "warprocess/screen/WarBar.h"
+#include "kv/ProgressStandIn.h"
 
 namespace
 {

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/time/Action.h"
+#include "kv/ProgressStandIn.h"
 #include "kvext/KvCCElementLabelNumberHandler.h"
-#include "warprocess/screen/WarBar.h"
 #include "warprocess/timeline/WarChance.h"
 
 namespace
