@@ -4,7 +4,6 @@
 #include "core/GrowingPause.h"
 #include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
-#include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
@@ -145,7 +144,6 @@ public:
             mUnasked->ended(accepted);
         reply.mAccepted = accepted;
         reply.mRequest = answeredRequest(reply, response.tag);
-        reply.mBody->forgetViews(); // those of the common part are gone
         if (accepted && !mUnasked && !reply.body().at("info").empty())
             for (const char* balance : {"A01200", "A12820"})
                 unasked[balance].beginAnew(); // the next loss is another one
