@@ -2,8 +2,8 @@
 
 #include "core/Addresses.h"
 #include "core/GrowingPause.h"
-#include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
@@ -111,10 +111,10 @@ class Exchange : public Object
 public:
     Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited, Unasked* unasked)
         : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited), mUnasked(unasked),
-          mHeld(inDoubt().leaving())
+          mHeld(retryWhenHeard().leaving())
     {
         if (mOptions.canWait && !unasked && !mHeld)
-            mFilling = inDoubt().filling();
+            mFilling = retryWhenHeard().filling();
         awaited += mIsAwaited;
     }
     ~Exchange() override
@@ -131,7 +131,7 @@ public:
         HttpGet* http = HttpGet::getInstance();
         if (mHeld && !response.succeeded) {
             if (response.status < 300) // no answer came; a page that refuses would do so for ever
-                inDoubt().hold(*mHeld);
+                retryWhenHeard().hold(*mHeld);
             if (mHeld->isWanted)
                 http->processCommon(response, mOptions, reply);
             else
@@ -149,11 +149,11 @@ public:
                 unasked[balance].beginAnew(); // the next loss is another one
         const bool isHeard = accepted && statusCheck.expired();
         if (isHeard)
-            inDoubt().sendQuestions();
-        inDoubt().answer(mHandler, reply, mFilling);
+            retryWhenHeard().sendQuestions();
+        retryWhenHeard().answer(mHandler, reply, mFilling);
         awaitTheRest();
         if (isHeard && awaited == 0)
-            inDoubt().fillScreens();
+            retryWhenHeard().fillScreens();
     }
 
 private:
@@ -163,8 +163,8 @@ private:
     SendOptions mOptions;
     bool mIsAwaited;
     Unasked* mUnasked;
-    std::optional<InDoubt::Question> mHeld;
-    std::shared_ptr<InDoubt::Filling> mFilling;
+    std::optional<RetryWhenHeard::Question> mHeld;
+    std::shared_ptr<RetryWhenHeard::Filling> mFilling;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -208,9 +208,9 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
                    const SendOptions& options)
 {
     if (options.canWait && !statusCheck.expired() && !sendsUnasked)
-        return inDoubt().hold({id, address, handler.holding(), options, runningScene(), mLostOrder});
+        return retryWhenHeard().hold({id, address, handler.holding(), options, runningScene(), mLostOrder});
     if (options.isOrder)
-        inDoubt().orderLeaves();
+        retryWhenHeard().orderLeaves();
     Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
     if (quietly && !quietly->mayLeave())
         return;
@@ -237,7 +237,8 @@ bool sendUnasked(const std::function<void()>& ask)
 
 bool sendHeldQuestions(const std::string& lostOrder)
 {
-    return inDoubt().knowsOrder(lostOrder) && !sendsUnasked && statusCheck.expired() && inDoubt().sendQuestions(true);
+    return retryWhenHeard().knowsOrder(lostOrder) && !sendsUnasked && statusCheck.expired() &&
+           retryWhenHeard().sendQuestions(true);
 }
 
 void HttpGet::sendServerCheck()
@@ -252,9 +253,9 @@ void HttpGet::sendServerCheck()
         awaitTheRest();
         if (!response.succeeded || !statusCheck.expired())
             return;
-        inDoubt().followTo(runningScene());
-        if (!inDoubt().sendQuestions() && inDoubt().tryAgain)
-            inDoubt().fillScreens();
+        retryWhenHeard().followTo(runningScene());
+        if (!retryWhenHeard().sendQuestions() && retryWhenHeard().tryAgain)
+            retryWhenHeard().fillScreens();
     };
     statusCheck = check;
     waiting().showWaiting();

@@ -6,12 +6,12 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/Refusals.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "core/StoredClock.h"
@@ -109,7 +109,7 @@ static void track(const Reply& reply)
 {
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     tracking().trackEvent("httplog", reply.id());
-    VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
+    platformModule().analyticEvent("packet_action", "packet_id", number);
 }
 
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
@@ -266,7 +266,7 @@ void HttpGet::merge(const Reply& reply)
             storeEmpire(body.at("info"));
         }
         if (!body("info.user").empty())
-            VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
+            platformModule().leaderboardUpdate(body("info.user.planet_point").integer());
         features::readTutorialMission();
         features::refreshTopBar();
     }
@@ -301,7 +301,7 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     waiting().hideWaiting();
-    inDoubt().tryAgain = nullptr;
+    retryWhenHeard().tryAgain = nullptr;
     bool isNotice = false;
     mServerCheckLog = readServerStatus(response, isNotice);
     if (isNotice) {
@@ -310,12 +310,12 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     }
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
-        popups().closePopupSeq(true);
+        popups().closeFront();
     constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
     const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
     commonPopup1({.body = lossText("901", mLostOrder) + status, .isError = true});
     if (mLostOrder.empty())
-        inDoubt().tryAgain = popups().getPopup(tags::kError);
+        retryWhenHeard().tryAgain = popups().getPopup(tags::kError);
 }
 
 /// The player's server's message when it has one, else a line for the log.
@@ -382,7 +382,8 @@ void HttpGet::refreshBalance(float delay)
 
 void HttpGet::askForBalance(float)
 {
-    const bool isSeen = stage().mainTop || !inDoubt().isEmpty(); // a battle has no top bar, but may await its reward
+    const bool isSeen =
+        stage().mainTop || !retryWhenHeard().isEmpty(); // a battle has no top bar, but may await its reward
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well

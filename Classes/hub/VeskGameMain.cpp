@@ -392,7 +392,7 @@ void VeskGameMain::keyBackClicked()
         if (!allowed)
             return;
     }
-    if (!popups().closePopupSeq())
+    if (popups().closeFront())
         return;
     commonPopup3({.body = term("msg_quit_game"),
                   .button0 = term("button_quit_game"),

@@ -113,7 +113,7 @@ Node* News::showLevelupColonyPopup()
         popup->closeSoon(kLevelSeconds);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
-    VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
+    platformModule().analyticLevelAchieved(level);
     tracking().setUserLevel(level);
     tracking().trackEvent("level_up", format("level%03d", level));
     return popup;

@@ -2,11 +2,11 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/InDoubt.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Purchases.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -79,7 +79,7 @@ bool VeskApplication::launched()
     session().serverType = 1;
 
     director().run(VeskLoading::scene());
-    VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");
+    platformModule().moduleFunc("javaAddShortcut");
     return true;
 }
 
@@ -105,7 +105,7 @@ void VeskApplication::ended()
 {
     startRecord().left();
     features::disconnectChat();
-    inDoubt().forget();
+    retryWhenHeard().forget();
     sound().shutDown();
 }
 

@@ -19,7 +19,7 @@ public:
     void onRecvPacket(const Reply& reply) { replies.push_back(reply); }
     bool backPressed() override
     {
-        if (popups().closePopupSeq())
+        if (!popups().closeFront())
             heard.push_back("back");
         return true;
     }

@@ -59,6 +59,6 @@ void VeskFriendPopupReferral::onInviteButtonClicked()
 
 void VeskFriendPopupReferral::goInfo()
 {
-    popups().closePopupSeq();
+    popups().closeFront();
     pushFeatureScene("VeskInfoScene");
 }

@@ -6,7 +6,7 @@
 #include <optional>
 
 /// What an answer has to bring before the screen shows the truth again. All of it waits for the same moment: the server
-/// is heard from, whatever it answers. Reached as `inDoubt()`.
+/// is heard from, whatever it answers. Reached as `retryWhenHeard()`.
 ///
 /// A question comes here when it is asked while the status page is awaited: mostly for what an order has changed whose
 /// answer was lost. On a dead line it would only hold the player up once more. It leaves at that moment, or earlier if
@@ -15,7 +15,7 @@
 ///
 /// A screen comes here when an answer that it was filled with got lost, or when it was opened while such questions
 /// waited. Once they are answered it is filled again, for which its `fill` asks anew. That is tried once.
-class InDoubt : public Object
+class RetryWhenHeard : public Object
 {
 public:
     struct Question {
@@ -64,7 +64,7 @@ private:
     std::shared_ptr<Filling> mFilling;
 };
 
-InDoubt& inDoubt();
+RetryWhenHeard& retryWhenHeard();
 
 /// Fills a screen that has just entered, or fetches what it shows. After a bad moment of the line that happens once
 /// more by itself, so nobody has to leave and come back.

@@ -1,4 +1,4 @@
-#include "core/InDoubt.h"
+#include "core/RetryWhenHeard.h"
 
 #include "core/Popups.h"
 #include "core/Shared.h"
@@ -7,14 +7,14 @@
 
 #include <algorithm>
 
-InDoubt& inDoubt()
+RetryWhenHeard& retryWhenHeard()
 {
-    return shared<InDoubt>();
+    return shared<RetryWhenHeard>();
 }
 
 // --- Questions ---
 
-bool InDoubt::sendQuestions(bool isWanted)
+bool RetryWhenHeard::sendQuestions(bool isWanted)
 {
     bool any = false;
     for (const Question& question : std::exchange(mQuestions, {})) {
@@ -31,18 +31,18 @@ bool InDoubt::sendQuestions(bool isWanted)
     return any;
 }
 
-bool InDoubt::knowsOrder(const std::string& lost) const
+bool RetryWhenHeard::knowsOrder(const std::string& lost) const
 {
     return std::ranges::count(mQuestions, lost, &Question::lostOrder) > 0;
 }
 
-void InDoubt::followTo(Scene* scene)
+void RetryWhenHeard::followTo(Scene* scene)
 {
     for (Question& question : mQuestions)
         question.scene = scene;
 }
 
-void InDoubt::forget()
+void RetryWhenHeard::forget()
 {
     mQuestions.clear();
     mScreens.clear();
@@ -52,10 +52,10 @@ void InDoubt::forget()
 
 void fillScreen(Node* screen, const std::function<void()>& fill)
 {
-    inDoubt().fillScreen({screen, fill});
+    retryWhenHeard().fillScreen({screen, fill});
 }
 
-void InDoubt::fillScreen(const Filling& filling)
+void RetryWhenHeard::fillScreen(const Filling& filling)
 {
     std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
     const bool isOpenedInDoubt =
@@ -67,20 +67,20 @@ void InDoubt::fillScreen(const Filling& filling)
         mScreens.push_back(*filled);
 }
 
-void InDoubt::orderLeaves()
+void RetryWhenHeard::orderLeaves()
 {
     if (mFilling)
         mFilling->fill = {};
 }
 
-void InDoubt::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
+void RetryWhenHeard::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
 {
     const auto before = std::exchange(mFilling, filling);
     step();
     mFilling = before;
 }
 
-void InDoubt::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
+void RetryWhenHeard::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
 {
     if (filling && filling->lacksAnswer && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
         popups().closePopup(tags::kError);
@@ -89,7 +89,7 @@ void InDoubt::answer(const ReplyHandler& handler, const Reply& reply, const std:
         mScreens.push_back({filling->screen, filling->fill, true});
 }
 
-void InDoubt::fillScreens()
+void RetryWhenHeard::fillScreens()
 {
     for (const Filling& each : std::exchange(mScreens, {}))
         if (each.fill && each.screen && each.screen->isRunning())
