@@ -11,6 +11,7 @@
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/Refusals.h"
+#include "core/Requests.h"
 #include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
@@ -89,14 +90,6 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
-/// "Try again" would have an order done twice. The receipt of what was bought for money is sent again by itself.
-std::string lossText(const char* code, const std::string& order)
-{
-    if (isOneOf(order, {"A12700", "A12710"}))
-        return errorText("926");
-    return order.empty() ? errorText(code) : term("msg_order_unheard");
-}
-
 /// The body ends at its first zero byte.
 std::string bodyText(const HttpResponse& response)
 {
@@ -124,7 +117,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
         if (options.isOrder)
-            mLostOrder = response.tag;
+            retryWhenHeard().lostOrder = response.tag;
         sendServerCheck();
         noteLoss();
         return false;
@@ -134,13 +127,30 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonPopup1({.body = lossText("914", options.isOrder ? response.tag : ""), .isError = true});
+            commonErrorPopup1("914");
         return false;
     }
     reply = Reply::made(std::move(body));
     mLastErrorCode = reply.error();
     track(reply);
+    return judge(reply, options);
+}
 
+bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
+{
+    StoredClock::catchUp();
+    std::optional<Json::Value> body = parseJson(bodyText(response));
+    if (!hasArrived(response) || !body || !body->isObject())
+        return false;
+    reply = Reply::made(std::move(*body));
+    track(reply);
+    const bool endsTheGame =
+        isOneOf(reply.error(), {refusal::kUpdateOffered, refusal::kUpdateNeeded, refusal::kSignedInElsewhere});
+    return (reply.isSuccess() || (endsTheGame && !popups().hasPopup(tags::kError))) && judge(reply, {});
+}
+
+bool HttpGet::judge(const Reply& reply, const SendOptions& options)
+{
     const std::string& error = reply.error();
     if (error == refusal::kUpdateOffered || error == refusal::kUpdateNeeded) {
         if (reply.id() == "C11300")
@@ -156,28 +166,10 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         showError(error, reply, options.afterShop);
         return false;
     }
-    accept(reply);
-    return true;
-}
-
-bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
-{
-    StoredClock::catchUp();
-    std::optional<Json::Value> body = parseJson(bodyText(response));
-    if (!hasArrived(response) || !body || !body->isObject())
-        return false;
-    reply = Reply::made(std::move(*body));
-    track(reply);
-    if (reply.isSuccess())
-        accept(reply);
-    return reply.isSuccess();
-}
-
-void HttpGet::accept(const Reply& reply)
-{
     merge(reply);
     if (calendar().checkDailyMissionRefresh())
         sendRefreshMission();
+    return true;
 }
 
 /// The server may have done what was ordered.
@@ -298,23 +290,26 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 
 // --- The server's status page ---
 
+bool HttpGet::showNotice(const HttpResponse& response)
+{
+    bool isNotice = false;
+    mServerCheckLog = readServerStatus(response, isNotice);
+    if (isNotice)
+        commonPopup1({.body = mServerCheckLog, .isError = true});
+    return isNotice;
+}
+
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     waiting().hideWaiting();
     retryWhenHeard().tryAgain = nullptr;
-    bool isNotice = false;
-    mServerCheckLog = readServerStatus(response, isNotice);
-    if (isNotice) {
-        commonPopup1({.body = mServerCheckLog, .isError = true});
+    if (showNotice(response))
         return;
-    }
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
         popups().closeFront();
-    constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
-    const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    commonPopup1({.body = lossText("901", mLostOrder) + status, .isError = true});
-    if (mLostOrder.empty())
+    commonPopup1({.body = errorText("901") + format(" (%d)", mLastStatus), .isError = true});
+    if (retryWhenHeard().lostOrder.empty())
         retryWhenHeard().tryAgain = popups().getPopup(tags::kError);
 }
 
@@ -387,9 +382,9 @@ void HttpGet::askForBalance(float)
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well
-        sendUnasked([] { recharges().send_A12820(); });
+        requestShopPrices({this, features::receiveShopPrices}, {.unasked = true});
     else
-        sendUnasked([] { offers().send_A01200(); });
+        requestStatus({this, features::refreshHubNotices}, {.unasked = true});
 }
 
 void HttpGet::goTitle()

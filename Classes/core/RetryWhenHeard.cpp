@@ -14,36 +14,46 @@ RetryWhenHeard& retryWhenHeard()
 
 // --- Questions ---
 
+void RetryWhenHeard::hold(HttpGet::Request question)
+{
+    if (!std::exchange(question.hasWaited, true)) {
+        question.scene = runningScene();
+        question.lostOrder = lostOrder;
+    }
+    mQuestions.push_back(question);
+}
+
 bool RetryWhenHeard::sendQuestions(bool isWanted)
 {
     bool any = false;
-    for (const Question& question : std::exchange(mQuestions, {})) {
+    for (HttpGet::Request& question : std::exchange(mQuestions, {})) {
         if (question.scene && question.scene != runningScene()) {
             hold(question); // covered
         } else if (question.scene) {
             any = true;
-            mLeaving = question;
-            mLeaving->isWanted = isWanted;
-            HttpGet::getInstance()->send(question.id, question.address, question.handler, question.options);
+            question.isWanted = isWanted;
+            HttpGet::getInstance()->send(question);
         }
     }
-    mLeaving.reset();
     return any;
 }
 
-bool RetryWhenHeard::knowsOrder(const std::string& lost) const
+bool RetryWhenHeard::askAbout(const std::string& order)
 {
-    return std::ranges::count(mQuestions, lost, &Question::lostOrder) > 0;
+    return !awaitsStatusPage && std::ranges::count(mQuestions, order, &HttpGet::Request::lostOrder) > 0 &&
+           sendQuestions(true);
 }
 
 void RetryWhenHeard::followTo(Scene* scene)
 {
-    for (Question& question : mQuestions)
+    for (HttpGet::Request& question : mQuestions)
         question.scene = scene;
 }
 
 void RetryWhenHeard::forget()
 {
+    awaitsStatusPage = false;
+    lostOrder.clear();
     mQuestions.clear();
     mScreens.clear();
 }
@@ -52,40 +62,57 @@ void RetryWhenHeard::forget()
 
 void fillScreen(Node* screen, const std::function<void()>& fill)
 {
-    retryWhenHeard().fillScreen({screen, fill});
+    retryWhenHeard().fillScreen(screen, fill);
 }
 
-void RetryWhenHeard::fillScreen(const Filling& filling)
+void RetryWhenHeard::fillScreen(Node* screen, const std::function<void()>& fill)
 {
-    std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == filling.screen; });
+    std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == screen; });
     const bool isOpenedInDoubt =
-        std::ranges::any_of(mQuestions, [](const Question& each) { return each.scene == runningScene(); });
-    const bool isAgain = mFilling && mFilling->lacksAnswer; // a page that hangs mustn't be asked for ever
-    const auto filled = std::make_shared<Filling>(Filling{filling.screen, filling.fill, isAgain});
-    goOn(filled, filling.fill);
+        std::ranges::any_of(mQuestions, [](const HttpGet::Request& each) { return each.scene == runningScene(); });
+    const auto around = fillingOf(screen);
+    const auto filled = this->fill({screen, fill, around && around->isAgain});
     if (isOpenedInDoubt)
         mScreens.push_back(*filled);
 }
 
-void RetryWhenHeard::orderLeaves()
+std::shared_ptr<RetryWhenHeard::Filling> RetryWhenHeard::fill(const Filling& filling)
 {
-    if (mFilling)
-        mFilling->fill = {};
+    const auto held = std::make_shared<Filling>(filling);
+    mFillings.push_back(held);
+    filling.fill();
+    return held;
 }
 
-void RetryWhenHeard::goOn(const std::shared_ptr<Filling>& filling, const std::function<void()>& step)
+std::shared_ptr<RetryWhenHeard::Filling> RetryWhenHeard::fillingOf(const Object* target)
 {
-    const auto before = std::exchange(mFilling, filling);
-    step();
-    mFilling = before;
+    const auto liesIn = [](const Node* node, const Object* tree) {
+        while (node && node != tree)
+            node = node->parent();
+        return node != nullptr;
+    };
+    std::erase_if(mFillings, [](const auto& each) { return each.expired(); });
+    const auto* asker = dynamic_cast<const Node*>(target);
+    for (size_t i = mFillings.size(); asker && i-- > 0;) {
+        const auto filling = mFillings[i].lock();
+        if (filling->screen && (liesIn(asker, filling->screen) || liesIn(filling->screen, asker)))
+            return filling;
+    }
+    return nullptr;
+}
+
+void RetryWhenHeard::orderLeaves(const Object* target)
+{
+    if (const auto filling = fillingOf(target))
+        filling->fill = {};
 }
 
 void RetryWhenHeard::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
 {
-    if (filling && filling->lacksAnswer && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
+    if (filling && filling->isAgain && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
         popups().closePopup(tags::kError);
-    goOn(filling, [&] { handler(reply); });
-    if (filling && !filling->lacksAnswer && reply.isLost())
+    handler(reply);
+    if (filling && !filling->isAgain && reply.isLost())
         mScreens.push_back({filling->screen, filling->fill, true});
 }
 
@@ -93,5 +120,5 @@ void RetryWhenHeard::fillScreens()
 {
     for (const Filling& each : std::exchange(mScreens, {}))
         if (each.fill && each.screen && each.screen->isRunning())
-            goOn(std::make_shared<Filling>(each), each.fill);
+            fill(each);
 }

@@ -306,7 +306,7 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
     } else if (store("info.rws.reward").integer() > 0) {
-        sendUnasked([this] { openNotice("Reward"); });
+        openNotice("Reward");
     } else {
         // After a start that failed it may have been one of the board's pictures.
         mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();

@@ -95,8 +95,8 @@ void VeskApplication::foreground()
     startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
-    if (offers().inShop || mayRefreshStatus())
-        HttpGet::getInstance()->refreshBalance();
+    if (mayRefreshStatus())
+        HttpGet::getInstance()->playerIsBack();
     sound().wake();
     features::wakeChat();
 }

@@ -80,7 +80,7 @@ TEST_F(RetryWhenHeardTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
     order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
     EXPECT_TRUE(waitUntil([this] { return text("mFormationTxt") != ""; }));
     settle();
-    EXPECT_EQ(text("mBodyText"), term("msg_order_unheard"));
+    EXPECT_TRUE(says(errorText(901)));
 }
 
 TEST_F(RetryWhenHeardTest, WhatSendsAnOrderIsNotDoneAgain)
@@ -93,7 +93,7 @@ TEST_F(RetryWhenHeardTest, WhatSendsAnOrderIsNotDoneAgain)
     order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
     ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
     server.forget("");
-    fillScreen(runningScene(), [] { order("A09997", "/_content/claim.php", {}, {.ifLost = Callback<>()}); });
+    fillScreen(runningScene(), [] { order("A09997", "/_content/claim.php", {}, {.ifLost = {runningScene(), [] {}}}); });
     EXPECT_TRUE(waitUntil([this] { return server.count("A09998") > 0; }, 60));
     settle();
     EXPECT_EQ(server.count("A09997"), 1);
