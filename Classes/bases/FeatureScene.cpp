@@ -2,8 +2,8 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
-#include "core/InDoubt.h"
 #include "core/Requests.h"
+#include "core/RetryWhenHeard.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 

@@ -9,7 +9,7 @@ Page::Page(int view) : Screen(view)
 
 bool Page::backPressed()
 {
-    return isInSight() && (!popups().closePopupSeq() || leave());
+    return isInSight() && (popups().closeFront() || leave());
 }
 
 Node* Page::topmost() const

@@ -1,8 +1,8 @@
 #include "bases/Popup.h"
 
-#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/RetryWhenHeard.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"

@@ -1,6 +1,6 @@
 #include "bases/Screen.h"
 
-#include "core/InDoubt.h"
+#include "core/RetryWhenHeard.h"
 #include "kv/KvUICore.h"
 
 void Screen::onEnter()

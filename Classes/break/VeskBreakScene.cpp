@@ -32,6 +32,6 @@ void VeskBreakScene::updateTab()
 
 void VeskBreakScene::goBack()
 {
-    if (popups().closePopupSeq())
+    if (!popups().closeFront())
         showPage(kList);
 }

@@ -133,7 +133,7 @@ const char* restartMusic()
 
 void permissionDenied()
 {
-    popups().closePopupSeq();
+    popups().closeFront();
     if (VeskTitle* title = moduleManager().getTitleLayer())
         title->setSetButtonPermissionSetting(true);
 }

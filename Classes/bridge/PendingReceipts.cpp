@@ -238,15 +238,13 @@ bool PendingReceipts::send(const Json::Value& receipt)
     const bool isNews = name == mJustPaid;
     const Sending sending{name, isNews, !receipt.isMember("sent"),
                           TabView::active() ? TabView::active()->getCurNode() : nullptr};
-    const auto ask = [&] {
-        receipts::send(receipt, {this, [this, sending](const Reply& reply) { answered(sending, reply); }});
-    };
-    if (isNews) {
+    if (isNews)
         mJustPaid = "";
-        ask();
-    } else if (popups().hasPopup() || !sendUnasked(ask)) {
+    else if (popups().hasPopup())
         return false;
-    }
+    const auto arrived = [this, sending](const Reply& reply) { answered(sending, reply); };
+    if (!receipts::send(receipt, {this, arrived}, !isNews))
+        return false;
     mSent.insert(name);
     return true;
 }

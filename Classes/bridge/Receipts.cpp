@@ -79,7 +79,7 @@ bool receipts::isForMoney(const JsonView& receipt)
     return category == kCrystals || category == kPack || category == kLevelPack;
 }
 
-void receipts::send(const JsonView& receipt, const ReplyHandler& handler)
+bool receipts::send(const JsonView& receipt, const ReplyHandler& handler, bool again)
 {
     const Counter& counter = kCounters[std::clamp(receipt.at("counter").integer(), 0, int{kDmm})];
     const int itemCode = receipt.at("item").integer();
@@ -90,9 +90,9 @@ void receipts::send(const JsonView& receipt, const ReplyHandler& handler)
         (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", shelf.exists() ? shelf.integer() : DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
     const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
-    HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",
-                                 counter.sent == Sent::InBody ? page : page + "?" + fields, handler,
-                                 {.body = counter.sent == Sent::InQuery ? "" : fields, .isOrder = true});
+    return HttpGet::getInstance()->send(
+        crystals ? "A12700" : "A12710", counter.sent == Sent::InBody ? page : page + "?" + fields, handler,
+        {.body = counter.sent == Sent::InQuery ? "" : fields, .isOrder = true, .unasked = again});
 }
 
 void receipts::enableBackKey()

@@ -9,7 +9,8 @@
 namespace receipts
 {
 bool isForMoney(const JsonView& receipt);
-void send(const JsonView& receipt, const ReplyHandler& handler);
+/// False when it can't leave now: only what is sent again, which nobody waits for.
+bool send(const JsonView& receipt, const ReplyHandler& handler, bool again);
 
 void fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,
                     const std::string& rec);

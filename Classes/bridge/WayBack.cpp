@@ -1,7 +1,7 @@
 // The sign-in state's dealings with the title: finding it, and going back to it.
 
 #include "bridge/VeskModuleManager.h"
-#include "core/InDoubt.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "engine/drawing/Texture.h"
@@ -19,7 +19,7 @@ void startOver(Scene* scene)
 {
     KvUICore::clear(VeskGameMain::kView);
     stage().mainTop = nullptr;
-    inDoubt().forget(); // the next empire may be another
+    retryWhenHeard().forget(); // the next empire may be another
     director().popToRoot();
     if (Scene* old = runningScene())
         old->removeAllChildren();

@@ -1,10 +1,11 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/Features.h"
 #include "core/GrowingPause.h"
-#include "core/InDoubt.h"
 #include "core/OwnEmpire.h"
-#include "core/ReplyBody.h"
+#include "core/Requests.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
@@ -19,8 +20,6 @@ namespace
 Ref<HttpGet> instance;
 
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
-/// The status page is asked when the player has waited in vain already.
-constexpr int kStatusSeconds = 5;
 /// The one request that never shows the waiting indicator.
 constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
@@ -36,32 +35,20 @@ void awaitTheRest()
         waiting().showWaiting();
 }
 
-/// The requests of one id that nobody has asked for.
-class Unasked
-{
-public:
-    bool mayLeave() const { return !mIsUnderWay && steadySeconds() >= mNext; }
-    void left() { mIsUnderWay = true; }
-    void ended(bool well)
-    {
-        mNext = steadySeconds() + mPause.after(well);
-        mIsUnderWay = false;
-    }
-    /// The game has ended before its answer, and the phone's next one runs in the same process.
-    void dropped() { mIsUnderWay = false; }
-    void beginAnew() { mPause = {}, mNext = 0; }
-
-private:
-    bool mIsUnderWay = false;
-    GrowingPause mPause;
-    double mNext = 0;
+/// What nobody has asked for, by its request's id.
+struct Unasked {
+    Weak<Object> underWay;
+    GrowingPause pause;
+    double next = 0;
 };
 
 std::map<std::string, Unasked> unasked;
-bool sendsUnasked = false, hasLeft = false;
 
-/// Lives as long as the status page is awaited.
-std::weak_ptr<void> statusCheck;
+void askForBalanceAnew()
+{
+    for (const char* balance : {"A01200", "A12820"})
+        unasked[balance].pause = {}, unasked[balance].next = 0;
+}
 
 /// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
 std::string answeredRequest(const Reply& reply, const std::string& sent)
@@ -74,7 +61,9 @@ std::string joined(const std::string& address, const std::vector<Argument>& argu
     std::string result = address;
     char separator = address.find('?') == std::string::npos ? '?' : '&';
     for (const Argument& argument : arguments) {
-        result += separator + argument.name + '=' + escapeQuery(argument.value);
+        result += separator;
+        if (!argument.name.empty())
+            result += argument.name + '=' + (argument.isList ? argument.value : escapeQuery(argument.value));
         separator = '&';
     }
     return result;
@@ -110,63 +99,53 @@ std::string base64_encode(const std::string& bytes)
 class Exchange : public Object
 {
 public:
-    Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited, Unasked* unasked)
-        : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited), mUnasked(unasked),
-          mHeld(inDoubt().leaving())
+    Exchange(const HttpGet::Request& request, bool isAwaited) : mRequest(request), mIsAwaited(isAwaited)
     {
-        if (mOptions.canWait && !unasked && !mHeld)
-            mFilling = inDoubt().filling();
+        const SendOptions& options = mRequest.options;
+        if (options.canWait && !options.unasked && !mRequest.hasWaited)
+            mFilling = retryWhenHeard().fillingOf(options.forScreen);
         awaited += mIsAwaited;
     }
-    ~Exchange() override
-    {
-        letGo();
-        if (mUnasked)
-            mUnasked->dropped();
-    }
+    ~Exchange() override { letGo(); }
 
     void arrived(const HttpResponse& response)
     {
         letGo();
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
-        if (mHeld && !response.succeeded) {
+        const SendOptions& options = mRequest.options;
+        if (mRequest.hasWaited && !response.succeeded) {
             if (response.status < 300) // no answer came; a page that refuses would do so for ever
-                inDoubt().hold(*mHeld);
-            if (mHeld->isWanted)
-                http->processCommon(response, mOptions, reply);
+                retryWhenHeard().hold(mRequest);
+            if (mRequest.isWanted)
+                http->processCommon(response, options, reply);
             else
                 waiting().hideWaiting();
             return awaitTheRest();
         }
         const bool accepted =
-            mUnasked ? http->processUnasked(response, reply) : http->processCommon(response, mOptions, reply);
-        if (mUnasked)
-            mUnasked->ended(accepted);
+            options.unasked ? http->processUnasked(response, reply) : http->processCommon(response, options, reply);
         reply.mAccepted = accepted;
         reply.mRequest = answeredRequest(reply, response.tag);
-        reply.mBody->forgetViews(); // those of the common part are gone
-        if (accepted && !mUnasked && !reply.body().at("info").empty())
-            for (const char* balance : {"A01200", "A12820"})
-                unasked[balance].beginAnew(); // the next loss is another one
-        const bool isHeard = accepted && statusCheck.expired();
+        if (options.unasked)
+            unasked[response.tag].next = steadySeconds() + unasked[response.tag].pause.after(accepted);
+        else if (accepted && !reply.body().at("info").empty())
+            askForBalanceAnew(); // the next loss is another one
+        const bool isHeard = accepted && !retryWhenHeard().awaitsStatusPage;
         if (isHeard)
-            inDoubt().sendQuestions();
-        inDoubt().answer(mHandler, reply, mFilling);
+            retryWhenHeard().sendQuestions();
+        retryWhenHeard().answer(mRequest.handler, reply, mFilling);
         awaitTheRest();
         if (isHeard && awaited == 0)
-            inDoubt().fillScreens();
+            retryWhenHeard().fillScreens();
     }
 
 private:
     void letGo() { awaited -= std::exchange(mIsAwaited, false); }
 
-    ReplyHandler mHandler;
-    SendOptions mOptions;
+    const HttpGet::Request mRequest;
     bool mIsAwaited;
-    Unasked* mUnasked;
-    std::optional<InDoubt::Question> mHeld;
-    std::shared_ptr<InDoubt::Filling> mFilling;
+    std::shared_ptr<RetryWhenHeard::Filling> mFilling;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -182,7 +161,7 @@ void HttpGet::destroyInstance()
 }
 
 void HttpGet::transmit(const std::string& id, const std::string& address, const std::string& body,
-                       const Callback<const HttpResponse&>& receiver)
+                       const Callback<const HttpResponse&>& receiver, bool givesWay)
 {
     std::string suffix = "&rc=" + id;
     if (!store("login").empty() && id != kStatusRequest)
@@ -196,40 +175,17 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
     request.address = body.empty() ? address + suffix : address;
     request.body = body.empty() ? "" : body + suffix;
     request.reply = receiver.holding();
-    if (id == kStatusRequest)
-        http().setTimeouts(kStatusSeconds, kStatusSeconds);
-    else
-        http().setTimeouts(kConnectSeconds, kReadSeconds);
-    if (sendsUnasked)
+    http().setTimeouts(kConnectSeconds, kReadSeconds);
+    if (givesWay)
         sendGivingWay(std::move(request));
     else
         http().send(std::move(request));
 }
 
-void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
-                   const SendOptions& options)
-{
-    if (options.canWait && !statusCheck.expired() && !sendsUnasked)
-        return inDoubt().hold({id, address, handler.holding(), options, runningScene(), mLostOrder});
-    if (options.isOrder)
-        inDoubt().orderLeaves();
-    Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
-    if (quietly && !quietly->mayLeave())
-        return;
-    const bool isAwaited = options.waiting && handler && id != kSilentRequest && !quietly;
-    if (isAwaited)
-        waiting().showWaiting();
-    if (quietly)
-        quietly->left();
-    hasLeft = true;
-    Exchange* exchange = handler ? create<Exchange>(handler, options, isAwaited, quietly) : nullptr;
-    transmit(id, address, options.body, {exchange, &Exchange::arrived});
-}
+static bool sendsUnasked = false, hasLeft = false;
 
 bool sendUnasked(const std::function<void()>& ask)
 {
-    if (awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar())
-        return false;
     hasLeft = false;
     sendsUnasked = true;
     ask();
@@ -237,30 +193,69 @@ bool sendUnasked(const std::function<void()>& ask)
     return hasLeft;
 }
 
-bool sendHeldQuestions(const std::string& lostOrder)
+bool HttpGet::send(const Request& given)
 {
-    return inDoubt().knowsOrder(lostOrder) && !sendsUnasked && statusCheck.expired() && inDoubt().sendQuestions(true);
+    Request request = given;
+    request.options.unasked |= sendsUnasked;
+    const auto& [id, address, handler, options] =
+        std::tie(request.id, request.address, request.handler, request.options);
+    if (options.unasked) {
+        const Unasked& own = unasked[id];
+        const bool isBusy = awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar();
+        if (isBusy || own.underWay || steadySeconds() < own.next)
+            return false;
+    } else if (options.canWait && retryWhenHeard().awaitsStatusPage) {
+        retryWhenHeard().hold(request);
+        return true;
+    }
+    hasLeft = true;
+    if (options.isOrder)
+        retryWhenHeard().orderLeaves(options.forScreen);
+    const bool isAwaited = options.waiting && handler && id != kSilentRequest && !options.unasked;
+    if (isAwaited)
+        waiting().showWaiting();
+    Exchange* exchange = handler ? create<Exchange>(request, isAwaited) : nullptr;
+    if (options.unasked)
+        unasked[id].underWay = exchange;
+    transmit(id, address, options.body, {exchange, &Exchange::arrived}, options.unasked && !options.isOrder);
+    return true;
 }
 
 void HttpGet::sendServerCheck()
 {
-    const auto check = std::make_shared<char>();
-    const auto told = [this, check](const HttpResponse& response) {
-        if (statusCheck.lock() == check)
-            statusCheck.reset();
-        onRecvServerCheck(response);
-        if (statusCheck.expired())
-            mLostOrder.clear();
-        awaitTheRest();
-        if (!response.succeeded || !statusCheck.expired())
-            return;
-        inDoubt().followTo(runningScene());
-        if (!inDoubt().sendQuestions() && inDoubt().tryAgain)
-            inDoubt().fillScreens();
-    };
-    statusCheck = check;
     waiting().showWaiting();
+    if (std::exchange(retryWhenHeard().awaitsStatusPage, true))
+        return; // one answers for all that has failed
+    const auto told = [this](const HttpResponse& response) {
+        RetryWhenHeard& retry = retryWhenHeard();
+        retry.awaitsStatusPage = false;
+        onRecvServerCheck(response);
+        retry.lostOrder.clear();
+        awaitTheRest();
+        if (!response.succeeded)
+            return;
+        retry.followTo(runningScene());
+        if (!retry.sendQuestions() && retry.tryAgain)
+            retry.fillScreens();
+    };
     transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told});
+}
+
+void HttpGet::sendNoticeCheck()
+{
+    const auto told = [this](const HttpResponse& response) { showNotice(response); };
+    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told}, true);
+}
+
+void HttpGet::playerIsBack()
+{
+    const auto failed = [this](const Reply& reply) {
+        if (reply.isLost())
+            sendNoticeCheck();
+    };
+    askForBalanceAnew();
+    requestStatus({this, features::refreshHubNotices}, {.otherwise = {this, failed}, .unasked = true});
+    refreshBalance();
 }
 
 void HttpGet::sendRefreshMission()

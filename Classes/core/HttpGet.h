@@ -23,15 +23,21 @@ public:
     }
 };
 
-/// A query's argument; what it holds is escaped.
+/// A query's argument; texts are escaped. One without a name is only its "&".
 struct Argument {
-    Argument(std::string name, std::string value) : name(std::move(name)), value(std::move(value)) {}
-    Argument(std::string name, const char* value) : name(std::move(name)), value(value) {}
+    Argument(std::string name, std::string text) : name(std::move(name)), value(std::move(text)) {}
+    Argument(std::string name, const char* text) : name(std::move(name)), value(text) {}
+    Argument(std::string name, const std::vector<int>& ids) : name(std::move(name)), isList(true)
+    {
+        for (const int id : ids)
+            value += (value.empty() ? "" : ",") + std::to_string(id);
+    }
     template <class Number, class = std::enable_if_t<std::is_arithmetic_v<Number>>>
     Argument(std::string name, Number value) : name(std::move(name)), value(std::to_string(value))
     {
     }
     std::string name, value;
+    bool isList = false; // its commas stay
 };
 
 /// An address of the chosen game server, with the player's empire: gameAddress("/_content/hero_info.php").
@@ -40,13 +46,16 @@ std::string gameAddress(const std::string& endpoint, const std::vector<Argument>
 std::string serverAddress(const std::string& base, const std::string& endpoint, const std::vector<Argument>& arguments);
 std::string base64_encode(const std::string& bytes);
 
+/// What decides about a request. docs/requests.md tells what becomes of it.
 struct SendOptions {
-    std::string body{};     // not empty: a POST
-    bool canWait = false;   // leaves later, if the server is just found silent
-    bool waiting = true;    // shows the waiting indicator
-    bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
-    Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
-    bool isOrder = false;   // it may be done though no answer came, and the dialog says so
+    std::string body{};       // not empty: a POST
+    bool canWait = false;     // leaves later, if the server is just found silent
+    bool waiting = true;      // shows the waiting indicator
+    bool showErrors = true;   // false: the handler judges the error code itself, and the reply is merged all the same
+    Callback<> afterShop{};   // the way on, when a shortage has led to the shop and the player comes back from there
+    bool isOrder = false;     // it may be done though no answer came, and the dialog says so
+    bool unasked = false;     // no tap has asked for it: nobody notices when it fails, and then it pauses
+    Weak<Object> forScreen{}; // the screen that the answer fills, or something in it
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -54,17 +63,36 @@ struct SendOptions {
 class HttpGet : public Object
 {
 public:
+    struct Request {
+        std::string id, address;
+        ReplyHandler handler;
+        SendOptions options;
+
+        // --- Once it has waited until the server was heard from ---
+        bool hasWaited = false;
+        Weak<Node> scene; // another one asks for itself
+        std::string lostOrder;
+        bool isWanted = false; // the player has tapped, and hears of its failure too
+    };
+
     static HttpGet* getInstance();
     static void destroyInstance();
 
     /// The target is kept alive until its handler has run; without a target the reply is dropped.
-    void send(const std::string& id, const std::string& address, const ReplyHandler& handler,
-              const SendOptions& options = {});
-    template <class T, class C>
-    void send(const std::string& id, const std::string& address, T* target, void (C::*method)(const Reply&),
+    ///
+    /// False when something unasked can't leave now: while any answer is awaited, while one of its id is under way, and
+    /// for 15 seconds after that, or up to 5 minutes after failures. Who still needs it calls again every second.
+    bool send(const Request& request);
+    bool send(const std::string& id, const std::string& address, const ReplyHandler& handler,
               const SendOptions& options = {})
     {
-        send(id, address, ReplyHandler(target, method), options);
+        return send({id, address, handler.holding(), options});
+    }
+    template <class T, class C>
+    bool send(const std::string& id, const std::string& address, T* target, void (C::*method)(const Reply&),
+              const SendOptions& options = {})
+    {
+        return send(id, address, ReplyHandler(target, method), options);
     }
 
     /// Asks the status page whether the server is under maintenance, after a transfer has failed.
@@ -79,28 +107,32 @@ public:
 
     /// Asks for the player's balance until an answer has come: an order whose answer was lost may have changed it.
     void refreshBalance(float delay = 0);
+    /// The same after a while away, in which maintenance may have begun.
+    void playerIsBack();
 
 private:
     friend class Exchange;
 
     /// True when the caller may go on with the reply.
     bool processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply);
-    /// The same for a request that nobody has asked for: nothing but success is told or stored.
+    /// The same for what nobody has asked for: no failure is told but those that end the game.
     bool processUnasked(const HttpResponse& response, Reply& reply);
-    void accept(const Reply& reply);
+    bool judge(const Reply& reply, const SendOptions& options);
     void noteLoss();
     void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);
     void onRecvServerCheck(const HttpResponse& response);
+    void sendNoticeCheck();
+    /// True when the status page has a message for the players, which is then shown.
+    bool showNotice(const HttpResponse& response);
     std::string readServerStatus(const HttpResponse& response, bool& isNotice);
     void onRecvRefreshMission(const HttpResponse& response);
     void askForBalance(float dt);
     void transmit(const std::string& id, const std::string& address, const std::string& body,
-                  const Callback<const HttpResponse&>& receiver);
+                  const Callback<const HttpResponse&>& receiver, bool givesWay = false);
 
     std::string mLastErrorCode, mServerCheckLog;
-    std::string mLostOrder; // while the status page is asked
     int mLastStatus = 0;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
@@ -108,13 +140,3 @@ private:
     /// A reply was lost, and with it the news of what its order has brought: the next one tells it.
     bool mNewsLost = false;
 };
-
-/// Sends what no tap has asked for: the balance after a lost answer, the next visitor when a wait is over. The player
-/// notices no failure: touches stay on, no dialog opens, no popup closes. `ask` sends one request in any of the usual
-/// ways; its handler hears of every end. It leaves only while no answer is awaited, one of its id at a time, and at the
-/// earliest 15 seconds after the last one, after failures up to 5 minutes. True when it has left: who still needs an
-/// answer calls again every second.
-bool sendUnasked(const std::function<void()>& ask);
-/// What was asked after a loss waits until the server is heard from again. This sends it at once, if some of it tells
-/// what has become of the order; else false.
-bool sendHeldQuestions(const std::string& lostOrder);

@@ -6,12 +6,13 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/Refusals.h"
+#include "core/Requests.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "core/StoredClock.h"
@@ -89,14 +90,6 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
-/// "Try again" would have an order done twice. The receipt of what was bought for money is sent again by itself.
-std::string lossText(const char* code, const std::string& order)
-{
-    if (isOneOf(order, {"A12700", "A12710"}))
-        return errorText("926");
-    return order.empty() ? errorText(code) : term("msg_order_unheard");
-}
-
 /// The body ends at its first zero byte.
 std::string bodyText(const HttpResponse& response)
 {
@@ -109,7 +102,7 @@ static void track(const Reply& reply)
 {
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     tracking().trackEvent("httplog", reply.id());
-    VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
+    platformModule().analyticEvent("packet_action", "packet_id", number);
 }
 
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
@@ -124,7 +117,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
         if (options.isOrder)
-            mLostOrder = response.tag;
+            retryWhenHeard().lostOrder = response.tag;
         sendServerCheck();
         noteLoss();
         return false;
@@ -134,13 +127,30 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonPopup1({.body = lossText("914", options.isOrder ? response.tag : ""), .isError = true});
+            commonErrorPopup1("914");
         return false;
     }
     reply = Reply::made(std::move(body));
     mLastErrorCode = reply.error();
     track(reply);
+    return judge(reply, options);
+}
 
+bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
+{
+    StoredClock::catchUp();
+    std::optional<Json::Value> body = parseJson(bodyText(response));
+    if (!hasArrived(response) || !body || !body->isObject())
+        return false;
+    reply = Reply::made(std::move(*body));
+    track(reply);
+    const bool endsTheGame =
+        isOneOf(reply.error(), {refusal::kUpdateOffered, refusal::kUpdateNeeded, refusal::kSignedInElsewhere});
+    return (reply.isSuccess() || (endsTheGame && !popups().hasPopup(tags::kError))) && judge(reply, {});
+}
+
+bool HttpGet::judge(const Reply& reply, const SendOptions& options)
+{
     const std::string& error = reply.error();
     if (error == refusal::kUpdateOffered || error == refusal::kUpdateNeeded) {
         if (reply.id() == "C11300")
@@ -156,28 +166,10 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         showError(error, reply, options.afterShop);
         return false;
     }
-    accept(reply);
-    return true;
-}
-
-bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
-{
-    StoredClock::catchUp();
-    std::optional<Json::Value> body = parseJson(bodyText(response));
-    if (!hasArrived(response) || !body || !body->isObject())
-        return false;
-    reply = Reply::made(std::move(*body));
-    track(reply);
-    if (reply.isSuccess())
-        accept(reply);
-    return reply.isSuccess();
-}
-
-void HttpGet::accept(const Reply& reply)
-{
     merge(reply);
     if (calendar().checkDailyMissionRefresh())
         sendRefreshMission();
+    return true;
 }
 
 /// The server may have done what was ordered.
@@ -266,7 +258,7 @@ void HttpGet::merge(const Reply& reply)
             storeEmpire(body.at("info"));
         }
         if (!body("info.user").empty())
-            VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
+            platformModule().leaderboardUpdate(body("info.user.planet_point").integer());
         features::readTutorialMission();
         features::refreshTopBar();
     }
@@ -298,24 +290,27 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 
 // --- The server's status page ---
 
+bool HttpGet::showNotice(const HttpResponse& response)
+{
+    bool isNotice = false;
+    mServerCheckLog = readServerStatus(response, isNotice);
+    if (isNotice)
+        commonPopup1({.body = mServerCheckLog, .isError = true});
+    return isNotice;
+}
+
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     waiting().hideWaiting();
-    inDoubt().tryAgain = nullptr;
-    bool isNotice = false;
-    mServerCheckLog = readServerStatus(response, isNotice);
-    if (isNotice) {
-        commonPopup1({.body = mServerCheckLog, .isError = true});
+    retryWhenHeard().tryAgain = nullptr;
+    if (showNotice(response))
         return;
-    }
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
-        popups().closePopupSeq(true);
-    constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
-    const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
-    commonPopup1({.body = lossText("901", mLostOrder) + status, .isError = true});
-    if (mLostOrder.empty())
-        inDoubt().tryAgain = popups().getPopup(tags::kError);
+        popups().closeFront();
+    commonPopup1({.body = errorText("901") + format(" (%d)", mLastStatus), .isError = true});
+    if (retryWhenHeard().lostOrder.empty())
+        retryWhenHeard().tryAgain = popups().getPopup(tags::kError);
 }
 
 /// The player's server's message when it has one, else a line for the log.
@@ -382,13 +377,14 @@ void HttpGet::refreshBalance(float delay)
 
 void HttpGet::askForBalance(float)
 {
-    const bool isSeen = stage().mainTop || !inDoubt().isEmpty(); // a battle has no top bar, but may await its reward
+    const bool isSeen =
+        stage().mainTop || !retryWhenHeard().isEmpty(); // a battle has no top bar, but may await its reward
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well
-        sendUnasked([] { recharges().send_A12820(); });
+        requestShopPrices({this, features::receiveShopPrices}, {.unasked = true});
     else
-        sendUnasked([] { offers().send_A01200(); });
+        requestStatus({this, features::refreshHubNotices}, {.unasked = true});
 }
 
 void HttpGet::goTitle()

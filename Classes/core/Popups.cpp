@@ -76,36 +76,36 @@ Node* Popups::front() const
     return lowest;
 }
 
-bool Popups::closePopupSeq(bool)
+bool Popups::closeFront()
 {
     if (waiting().hasWaiting() || closeDelayActive || waiting().hasLoadingBar() || !runningScene())
-        return false;
+        return true;
     tooltips().removeTooltip();
     if (auto* speech = dynamic_cast<Layer*>(getPopup(tags::kTutorialSpeech))) {
         setClosePopupDelay(1);
         speech->touchBegan(nullptr);
-        return false;
+        return true;
     }
     if (auto* guide = dynamic_cast<Layer*>(getPopup(tags::kStory))) {
         setClosePopupDelay(0.5f);
         guide->touchBegan(nullptr);
-        return false;
+        return true;
     }
     if (hasPopup(tags::VeskTitleInfoPopup)) {
         closePopup(tags::VeskTitleInfoPopup);
-        return false;
+        return true;
     }
 
     Node* lowest = front();
     if (!lowest)
-        return true;
+        return false;
     if (lowest->timelines() && lowest->timelines()->running() == "disappear")
         traceLine("popup %d is closing already", lowest->tag());
     else if (!lowest->isVisible())
         traceLine("%d popup is invisible", lowest->tag());
     else
         pressBackKey(lowest);
-    return false;
+    return true;
 }
 
 void Popups::setClosePopupDelay(float seconds)

@@ -37,8 +37,9 @@ public:
     /// The open popup that the back key closes next, or null.
     Node* front() const;
     void closePopup(int tag);
-    /// One press of the back key; true when there was nothing to close. The argument has no meaning.
-    bool closePopupSeq(bool flag = true);
+    /// One press of the back key. False when no popup is open: then the screen takes it.
+    bool closeFront();
+    bool closePopupSeq(bool = true) { return !closeFront(); }
     void setClosePopupDelay(float seconds);
     void closePopupDelay(float dt);
     bool closeDelayActive = false;

@@ -1,9 +1,5 @@
 #include "core/Reply.h"
 
-#include "core/ReplyBody.h"
-
-Reply::Reply() : mBody(std::make_shared<ReplyBody>()) {}
-
 JsonView Reply::data() const
 {
     return body().at("data");
@@ -14,21 +10,16 @@ JsonView Reply::operator()(const std::string& path) const
     return data()(path);
 }
 
-JsonView Reply::body() const
-{
-    return mBody->view();
-}
-
 void Reply::keepAs(const std::string& key) const
 {
     if (!key.empty())
-        mBody->keep(ReplyBody::Part::Payload, key);
+        storeTree()[key] = data().json();
 }
 
 void Reply::keepWhole() const
 {
     if (!mId.empty())
-        mBody->keep(ReplyBody::Part::Whole, mId);
+        storeTree()[mId] = body().json();
 }
 
 Reply Reply::made(Json::Value body)
@@ -39,6 +30,6 @@ Reply Reply::made(Json::Value body)
     reply.mId = view.at("rc").isText() ? view.at("rc").text() : "";
     reply.mError = view.at("err").isText() ? view.at("err").text() : "";
     reply.mAccepted = true;
-    reply.mBody = std::make_shared<ReplyBody>(std::move(body));
+    reply.mBody = std::make_shared<Json::Value>(std::move(body));
     return reply;
 }

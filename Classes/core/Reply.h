@@ -5,14 +5,10 @@
 #include <memory>
 #include <string>
 
-class ReplyBody;
-
 /// A server's answer, after its common part has been handled. It reaches the handler also when it was refused.
 class Reply
 {
 public:
-    Reply();
-
     /// That id and success: a refused reply never looks done.
     bool is(const std::string& id) const { return mAccepted && isSuccess() && mId == id; }
     /// True for the successful answer to the request that was sent: "C16000" for "A16000".
@@ -30,13 +26,12 @@ public:
     /// The payload, and its members: reply("price").number().
     JsonView data() const;
     JsonView operator()(const std::string& path) const;
-    JsonView body() const;
+    JsonView body() const { return *mBody; }
 
-    /// Keeps the payload in the state store, under the reply's id or another name. The reply reads as before, whatever
-    /// becomes of the store.
+    /// Copies the payload into the state store, under the reply's id or another name.
     void keep() const { keepAs(mId); }
     void keepAs(const std::string& key) const;
-    /// Keeps the whole body, envelope included.
+    /// Copies the whole body, envelope included.
     void keepWhole() const;
 
     /// For tests and code that replays a reply.
@@ -44,7 +39,7 @@ public:
 
 private:
     friend class Exchange;
-    std::shared_ptr<ReplyBody> mBody;
+    std::shared_ptr<const Json::Value> mBody = std::make_shared<Json::Value>();
     std::string mId, mError, mRequest;
     bool mAccepted = false;
 };

@@ -2,109 +2,109 @@
 
 #include "core/OwnEmpire.h"
 
-void requestStatus(const ReplyHandler& next, const Question& question)
+bool requestStatus(const ReplyHandler& next, const Question& question)
 {
-    ask("A01200", "/_content/empire_status.php", {}, next, question);
+    return ask("A01200", "/_content/empire_status.php", {}, next, question);
 }
 
-void requestInventory(const ReplyHandler& next, const Question& question)
+bool requestInventory(const ReplyHandler& next, const Question& question)
 {
-    ask("A14000", "/_content/item_inventory.php", {}, next, question);
+    return ask("A14000", "/_content/item_inventory.php", {}, next, question);
 }
 
-void requestHeroList(const ReplyHandler& next, const Question& question)
+bool requestHeroList(const ReplyHandler& next, const Question& question)
 {
-    ask("A16000", "/_content/hero_info.php", {}, next, question);
+    return ask("A16000", "/_content/hero_info.php", {}, next, question);
 }
 
-void requestTronList(const ReplyHandler& next, const Question& question)
+bool requestTronList(const ReplyHandler& next, const Question& question)
 {
-    ask("A16100", "/_content/tron_list.php", {}, next, question);
+    return ask("A16100", "/_content/tron_list.php", {}, next, question);
 }
 
-void requestTronParts(const ReplyHandler& next, const Question& question)
+bool requestTronParts(const ReplyHandler& next, const Question& question)
 {
-    ask("A16103", "/_content/tron_makeinfo.php", {}, next, question);
+    return ask("A16103", "/_content/tron_makeinfo.php", {}, next, question);
 }
 
-void requestPlanetList(const ReplyHandler& next, const Question& question)
+bool requestPlanetList(const ReplyHandler& next, const Question& question)
 {
-    ask("A02100", "/_content/planet_list.php", {}, next, question);
+    return ask("A02100", "/_content/planet_list.php", {}, next, question);
 }
 
-void requestExpedition(const ReplyHandler& next, const Question& question)
+bool requestExpedition(const ReplyHandler& next, const Question& question)
 {
-    ask("A02201", "/_content/exped_info.php", {}, next, question);
+    return ask("A02201", "/_content/exped_info.php", {}, next, question);
 }
 
-void requestSystems(const ReplyHandler& next, const Question& question)
+bool requestSystems(const ReplyHandler& next, const Question& question)
 {
-    ask("A13001", "/_content/ht_system_info.php", {}, next, question);
+    return ask("A13001", "/_content/ht_system_info.php", {}, next, question);
 }
 
-void requestMissionList(const ReplyHandler& next, const Question& question)
+bool requestMissionList(const ReplyHandler& next, const Question& question)
 {
-    ask("A08000", "/_content/mission_list.php", {}, next, question);
+    return ask("A08000", "/_content/mission_list.php", {}, next, question);
 }
 
-void requestRaceWar(const ReplyHandler& next, const Question& question)
+bool requestRaceWar(const ReplyHandler& next, const Question& question)
 {
-    ask("A07010", "/_content/racewar_info.php", {}, next, question);
+    return ask("A07010", "/_content/racewar_info.php", {}, next, question);
 }
 
-void requestOpponents(const ReplyHandler& next, const Question& question)
+bool requestOpponents(const ReplyHandler& next, const Question& question)
 {
-    ask("A07200", "/_content/recomm_list.php", {}, next, question);
+    return ask("A07200", "/_content/recomm_list.php", {}, next, question);
 }
 
-void requestConquest(const ReplyHandler& next, const Question& question)
+bool requestConquest(const ReplyHandler& next, const Question& question)
 {
-    ask("A07700", "/_content/conquer_info.php", {}, next, question);
+    return ask("A07700", "/_content/conquer_info.php", {}, next, question);
 }
 
-void requestProbeEvent(const ReplyHandler& next, const Question& question)
+bool requestProbeEvent(const ReplyHandler& next, const Question& question)
 {
-    ask("A02304", "/_content/probe_event_info.php", {}, next, question);
+    return ask("A02304", "/_content/probe_event_info.php", {}, next, question);
 }
 
-void requestVersusEvent(const ReplyHandler& next, const Question& question)
+bool requestVersusEvent(const ReplyHandler& next, const Question& question)
 {
-    ask("A02320", "/_content/vsevent_info.php", {}, next, question);
+    return ask("A02320", "/_content/vsevent_info.php", {}, next, question);
 }
 
-void requestChipShop(const ReplyHandler& next, const Question& question)
+bool requestChipShop(const ReplyHandler& next, const Question& question)
 {
-    ask("A12860", "/_content/ldshop_info.php", {}, next, question);
+    return ask("A12860", "/_content/ldshop_info.php", {}, next, question);
 }
 
-void requestTechnologies(const ReplyHandler& next, const Question& question)
+bool requestTechnologies(const ReplyHandler& next, const Question& question)
 {
-    ask("A04101", "/_content/research_info.php", {{"type", 0}}, next, question);
+    return ask("A04101", "/_content/research_info.php", {{"type", 0}}, next, question);
 }
 
-void requestShopPrices(const ReplyHandler& next, const Question& question)
+bool requestShopPrices(const ReplyHandler& next, const Question& question)
 {
-    ask("A12820", "/_content/buy_shop_price.php", {{"sub_id", 0}}, next, question);
+    return ask("A12820", "/_content/buy_shop_price.php", {{"sub_id", 0}}, next, question);
 }
 
-void requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question)
+bool requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question)
 {
-    ask("A01300", "/_content/other_empire_req.php", {{"tid", empireId}}, next, question);
+    return ask("A01300", "/_content/other_empire_req.php", {{"tid", empireId}}, next, question);
 }
 
-void requestPlanet(int planetId, const ReplyHandler& next, const Question& question)
+bool requestPlanet(int planetId, const ReplyHandler& next, const Question& question)
 {
-    ask("A02110", "/_content/planet_detail.php", {{"pid", planetId}}, next, question);
+    return ask("A02110", "/_content/planet_detail.php", {{"pid", planetId}}, next, question);
 }
 
-void requestFriendList(const ReplyHandler& next, const Question& question)
+bool requestFriendList(const ReplyHandler& next, const Question& question)
 {
-    ask("A16031", "/_content/friend_list.php", {}, next, question);
+    return ask("A16031", "/_content/friend_list.php", {}, next, question);
 }
 
 void requestRaceWarReward(const ReplyHandler& done)
 {
-    // Every screen reads in the status whether it still waits. The hub orders it by itself: no failure may be noticed.
+    // Every screen reads in the status whether it still waits.
     HttpGet* http = HttpGet::getInstance();
     order("A07020", "/_content/racewar_reward.php", {},
           {.ifLost = {http, [http] { http->refreshBalance(); }}, .done = done});

@@ -5,29 +5,29 @@
 // Questions and orders that more than one screen sends. Beside each stands the reply that answers it.
 
 /// Any of those that take no arguments.
-using Requester = void (*)(const ReplyHandler& next, const Question& question);
+using Requester = bool (*)(const ReplyHandler& next, const Question& question);
 
-void requestFriendList(const ReplyHandler& next, const Question& question = {});   // "C16031"
-void requestStatus(const ReplyHandler& next, const Question& question = {});       // "C01200"
-void requestInventory(const ReplyHandler& next, const Question& question = {});    // "C14000"
-void requestHeroList(const ReplyHandler& next, const Question& question = {});     // "C16000"
-void requestTronList(const ReplyHandler& next, const Question& question = {});     // "C16100"
-void requestTronParts(const ReplyHandler& next, const Question& question = {});    // "C16103"
-void requestPlanetList(const ReplyHandler& next, const Question& question = {});   // "C02100"
-void requestExpedition(const ReplyHandler& next, const Question& question = {});   // "C02201"
-void requestSystems(const ReplyHandler& next, const Question& question = {});      // "C13001"
-void requestMissionList(const ReplyHandler& next, const Question& question = {});  // "C08000"
-void requestRaceWar(const ReplyHandler& next, const Question& question = {});      // "C07010"
-void requestOpponents(const ReplyHandler& next, const Question& question = {});    // "C07200"
-void requestConquest(const ReplyHandler& next, const Question& question = {});     // "C07700"
-void requestProbeEvent(const ReplyHandler& next, const Question& question = {});   // "C02304"
-void requestVersusEvent(const ReplyHandler& next, const Question& question = {});  // "C02320"
-void requestChipShop(const ReplyHandler& next, const Question& question = {});     // "C12860"
-void requestTechnologies(const ReplyHandler& next, const Question& question = {}); // "C04101"
-void requestShopPrices(const ReplyHandler& next, const Question& question = {});   // "C12820"
+bool requestFriendList(const ReplyHandler& next, const Question& question = {});   // "C16031"
+bool requestStatus(const ReplyHandler& next, const Question& question = {});       // "C01200"
+bool requestInventory(const ReplyHandler& next, const Question& question = {});    // "C14000"
+bool requestHeroList(const ReplyHandler& next, const Question& question = {});     // "C16000"
+bool requestTronList(const ReplyHandler& next, const Question& question = {});     // "C16100"
+bool requestTronParts(const ReplyHandler& next, const Question& question = {});    // "C16103"
+bool requestPlanetList(const ReplyHandler& next, const Question& question = {});   // "C02100"
+bool requestExpedition(const ReplyHandler& next, const Question& question = {});   // "C02201"
+bool requestSystems(const ReplyHandler& next, const Question& question = {});      // "C13001"
+bool requestMissionList(const ReplyHandler& next, const Question& question = {});  // "C08000"
+bool requestRaceWar(const ReplyHandler& next, const Question& question = {});      // "C07010"
+bool requestOpponents(const ReplyHandler& next, const Question& question = {});    // "C07200"
+bool requestConquest(const ReplyHandler& next, const Question& question = {});     // "C07700"
+bool requestProbeEvent(const ReplyHandler& next, const Question& question = {});   // "C02304"
+bool requestVersusEvent(const ReplyHandler& next, const Question& question = {});  // "C02320"
+bool requestChipShop(const ReplyHandler& next, const Question& question = {});     // "C12860"
+bool requestTechnologies(const ReplyHandler& next, const Question& question = {}); // "C04101"
+bool requestShopPrices(const ReplyHandler& next, const Question& question = {});   // "C12820"
 
-void requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question = {}); // "C01300"
-void requestPlanet(int planetId, const ReplyHandler& next, const Question& question = {});      // "C02110"
+bool requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question = {}); // "C01300"
+bool requestPlanet(int planetId, const ReplyHandler& next, const Question& question = {});      // "C02110"
 
 // --- Orders ---
 

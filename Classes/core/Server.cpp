@@ -1,6 +1,7 @@
 #include "core/Server.h"
 
 #include "core/Refusals.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 
 #include <algorithm>
@@ -14,15 +15,15 @@ std::string addressOf(const std::string& page, const std::vector<Argument>& argu
     return namesEmpire ? serverAddress(session().gameBase, page, arguments) : gameAddress(page, arguments);
 }
 
-void send(const std::string& request, const std::string& address, std::function<void(const Reply&)> arrived,
+bool send(const std::string& request, const std::string& address, std::function<void(const Reply&)> arrived,
           const SendOptions& options)
 {
     HttpGet* http = HttpGet::getInstance();
-    http->send(request, address, {http, std::move(arrived)}, options);
+    return http->send(request, address, {http, std::move(arrived)}, options);
 }
 } // namespace
 
-void ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+bool ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
          const ReplyHandler& next, const Question& question)
 {
     const auto arrived = [next = next.holding(), otherwise = question.otherwise.holding(),
@@ -33,22 +34,25 @@ void ask(const std::string& request, const std::string& page, const std::vector<
             reply.keep();
         next(reply);
     };
-    send(request, addressOf(page, arguments, question.body), arrived,
-         {.body = question.body,
-          .canWait = !question.otherwise, // else the screen may rest until it hears of a failure, too
-          .waiting = question.waiting,
-          .showErrors = question.showErrors});
+    return send(request, addressOf(page, arguments, question.body), arrived,
+                {.body = question.body,
+                 .canWait = !question.otherwise, // else the screen may rest until it hears of a failure, too
+                 .waiting = question.waiting,
+                 .showErrors = question.showErrors,
+                 .unasked = question.unasked,
+                 .forScreen = question.forScreen ? question.forScreen : next.target()});
 }
 
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
            const Order& order)
 {
-    if (sendHeldQuestions(request))
+    if (retryWhenHeard().askAbout(request))
         return order.refused(Reply()); // first the player has to see whether it was done
     const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
-                          ifLost = order.ifLost.holding()](const Reply& reply) {
+                          ifLost = order.ifLost.holding(), keep = order.keep](const Reply& reply) {
         if (reply.isAnswer()) {
-            reply.keep();
+            if (keep)
+                reply.keep();
             done(reply);
         } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
                    reply.error() == kGone) {              // another device was faster
@@ -58,5 +62,9 @@ void order(const std::string& request, const std::string& page, const std::vecto
         }
     };
     send(request, addressOf(page, arguments, order.body), arrived,
-         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop, .isOrder = true});
+         {.body = order.body,
+          .waiting = order.waiting,
+          .afterShop = order.afterShop,
+          .isOrder = true,
+          .forScreen = order.done.target() ? order.done.target() : order.ifLost.target()});
 }

@@ -13,9 +13,12 @@ struct Question {
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
     bool waiting = true;      // shows the waiting indicator
     bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code
+    bool unasked = false;     // no tap has asked for it: nobody notices when it fails, or can't leave now
+    Object* forScreen{};      // the screen that it fills, if `next` doesn't belong to it
 };
 
-void ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+/// False when it is unasked and can't leave now.
+bool ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
          const ReplyHandler& next, const Question& question = {});
 
 /// Fetches what an order changes, since its answer was lost: the server may have carried it out all the same, and a
@@ -41,6 +44,7 @@ struct Order {
     Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
     std::string body{};     // as a question's
     bool waiting = true;
+    bool keep = true;
 };
 
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,

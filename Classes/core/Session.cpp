@@ -27,7 +27,7 @@ Session& session()
 Session::Session() : loginBase(addressOf(Server::Login)), languageIndex(deviceLanguageIndex())
 {
     constexpr int kKoreanStore = 2;
-    if (VeskPlatformModule::getInstance()->getMarketType() == kKoreanStore)
+    if (platformModule().getMarketType() == kKoreanStore)
         languageIndex = 1;
 }
 
@@ -50,6 +50,6 @@ int64_t Session::genUUID()
 
 void Session::goUpdate()
 {
-    VeskPlatformModule::getInstance()->moduleFunc("javaShowUpdatePage");
+    platformModule().moduleFunc("javaShowUpdatePage");
     director().end();
 }

@@ -1,7 +1,5 @@
 #include "core/Store.h"
 
-#include "core/ReplyBody.h"
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -134,34 +132,21 @@ JsonView::Iterator JsonView::end() const
     return Iterator(json().isArray() || json().isObject() ? json().end() : kNothing.end());
 }
 
-Json::Value& bareStoreTree()
-{
-    static Json::Value& instance = *new Json::Value(Json::objectValue); // outlives every reply
-    return instance;
-}
-
 JsonView store(const std::string& path)
 {
-    ReplyBody::beforeStoreIsReadAt(path);
-    return JsonView(bareStoreTree())(path);
+    return JsonView(storeTree())(path);
 }
 
 void setStore(const std::string& path, const Json::Value& value)
 {
-    if (const Json::Value* found = follow(&storeTreeToChange(path), path))
+    if (const Json::Value* found = follow(&storeTree(), path))
         const_cast<Json::Value&>(*found) = value;
 }
 
 Json::Value& storeTree()
 {
-    ReplyBody::beforeStoreChanges();
-    return bareStoreTree();
-}
-
-Json::Value& storeTreeToChange(const std::string& path)
-{
-    ReplyBody::beforeStoreChangesAt(path);
-    return bareStoreTree();
+    static Json::Value instance(Json::objectValue);
+    return instance;
 }
 
 int indexOfId(const JsonView& list, int64_t id)

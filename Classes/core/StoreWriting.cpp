@@ -1,7 +1,5 @@
 #include "core/StoreWriting.h"
 
-#include "core/ReplyBody.h"
-
 #include <charconv>
 #include <ranges>
 
@@ -22,7 +20,7 @@ Json::Value& enter(Json::Value& value, const std::string& key)
 void putStore(const std::string& path, const Json::Value& value)
 {
     Json::Value copy = value; // it may lie in what is about to be replaced
-    Json::Value* place = &storeTreeToChange(path);
+    Json::Value* place = &storeTree();
     for (const auto key : std::views::split(path, '.'))
         place = &enter(*place, {key.begin(), key.end()});
     *place = std::move(copy);
@@ -30,7 +28,7 @@ void putStore(const std::string& path, const Json::Value& value)
 
 Json::Value* storedList(const std::string& path)
 {
-    const JsonView list = JsonView(storeTreeToChange(path))(path);
+    const JsonView list = JsonView(storeTree())(path);
     return list.isList() ? const_cast<Json::Value*>(&list.json()) : nullptr;
 }
 

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+bool sendUnasked(const std::function<void()>& ask);
+
 /// The server's time in the state store: the only figure that rises.
 inline constexpr const char* kServerTime = "info.time";
 

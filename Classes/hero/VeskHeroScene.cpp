@@ -19,9 +19,9 @@ namespace
 using Mode = VeskHeroScene::Mode;
 constexpr int kView = 200;
 
-void requestCollection(const ReplyHandler& next, const Question& question)
+bool requestCollection(const ReplyHandler& next, const Question& question)
 {
-    ask("A16064", "/_content/hero_collection.php", {}, next, question);
+    return ask("A16064", "/_content/hero_collection.php", {}, next, question);
 }
 
 /// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.

@@ -306,7 +306,7 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
     } else if (store("info.rws.reward").integer() > 0) {
-        sendUnasked([this] { openNotice("Reward"); });
+        openNotice("Reward");
     } else {
         // After a start that failed it may have been one of the board's pictures.
         mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();
@@ -392,7 +392,7 @@ void VeskGameMain::keyBackClicked()
         if (!allowed)
             return;
     }
-    if (!popups().closePopupSeq())
+    if (popups().closeFront())
         return;
     commonPopup3({.body = term("msg_quit_game"),
                   .button2 = term("button_more_game"),

@@ -166,17 +166,17 @@ void VeskLeagueScene::followSeason()
         if (mode() < kMarket && mSeason.mayDraw())
             dataArrived(id);
     };
-    sendUnasked([&] { sendFor(id, arrived); });
+    sendFor(id, arrived, {.unasked = true});
 }
 
-void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>& next)
+void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>& next, const Question& question)
 {
     if (id == "A06005")
-        requestFormation(ownEmpireId(), {this, next});
+        requestFormation(ownEmpireId(), {this, next}, question);
     else if (id == "A06006")
-        ask(id, "/_content/league_group_view.php", {}, {this, next});
+        ask(id, "/_content/league_group_view.php", {}, {this, next}, question);
     else
-        ask(id, "/_content/league_entry_info.php", {}, {this, next});
+        ask(id, "/_content/league_entry_info.php", {}, {this, next}, question);
 }
 
 void VeskLeagueScene::dataArrived(const std::string& request)
@@ -275,7 +275,7 @@ void VeskLeagueScene::goFleetFormation()
     replaceWithFeatureScene("VeskFleetScene", {.otherTab = true});
 }
 
-void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next)
+void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next, const Question& question)
 {
-    ask("A06005", "/_content/league_formation_view.php", {{"tid", empire}}, next);
+    ask("A06005", "/_content/league_formation_view.php", {{"tid", empire}}, next, question);
 }

@@ -31,7 +31,7 @@ public:
     /// Shows the formation that is stored as "C06005".
     static VeskLeagueFormationPopup* showLeagueFormationPopup(Node* owner, bool own, int race);
     static void goFleetFormation();
-    static void requestFormation(int64_t empire, const ReplyHandler& next); // "C06005"
+    static void requestFormation(int64_t empire, const ReplyHandler& next, const Question& question = {}); // "C06005"
     /// The stored setting that says the player has been told of the group.
     static std::string assignNoticeKey();
 
@@ -50,7 +50,7 @@ private:
     void willSetLeague();
     void followSeason();
     static std::string neededRequest();
-    void sendFor(const std::string& id, const std::function<void()>& next);
+    void sendFor(const std::string& id, const std::function<void()>& next, const Question& question = {});
     void dataArrived(const std::string& request);
     void showGroupNotice();
     void showLeagueCancelPopup();

@@ -103,7 +103,7 @@ Node* News::showLevelupColonyPopup()
     popup->setLevelData(level);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
-    VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
+    platformModule().analyticLevelAchieved(level);
     tracking().setUserLevel(level);
     tracking().trackEvent("level_up", format("level%03d", level));
     return popup;

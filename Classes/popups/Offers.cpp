@@ -83,13 +83,13 @@ Popup2Full* Offers::showBuyPopup(const std::string& code, int ownedApItems, cons
 
 void Offers::useActionPointItem()
 {
-    popups().closePopupSeq(true);
+    popups().closeFront();
     features::useActionPointItem();
 }
 
 void Offers::goShopByError(int code, const Callback<>& afterShop)
 {
-    popups().closePopupSeq(true);
+    popups().closeFront();
     if (code == 0)
         return;
     if (inShop && code == kCrystalCode && TabView::active()) {
@@ -150,7 +150,7 @@ Popup2Full* Offers::showHeroUnlockConfirmPopup(const std::string& code, bool res
 
 void Offers::send_A16013(bool reserve)
 {
-    popups().closePopupSeq(true);
+    popups().closeFront();
     const auto answered = [=, this] {
         if (heroSlots(reserve).owned < setting("max_hero_num"))
             showHeroUnlockPopup(reserve);
@@ -204,7 +204,7 @@ Popup2Full* Offers::showTronUnlockConfirmPopup(const std::string& code)
 
 void Offers::send_A16116()
 {
-    popups().closePopupSeq(true);
+    popups().closeFront();
     const auto answered = [this] {
         if (tronSlots().owned < setting("max_tron_expand"))
             showTronUnlockPopup();

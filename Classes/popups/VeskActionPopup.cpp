@@ -2,9 +2,9 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/InDoubt.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/RetryWhenHeard.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"

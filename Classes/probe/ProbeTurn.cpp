@@ -208,9 +208,11 @@ void VeskExploreEventPopup::openReward(int id)
     pugi::xml_document table;
     const pugi::xml_node entry = rewardEntry(table, id);
     const int kind = numberOf(entry, "r_type");
-    if (kind == kBigChance && resumePending)
-        return ask("A02311", "/_content/probe_event_move5_info.php", {}, {this, &Board::onRecvPicks},
-                   {.otherwise = {this, &Board::stall}});
+    if (kind == kBigChance && resumePending) {
+        ask("A02311", "/_content/probe_event_move5_info.php", {}, {this, &Board::onRecvPicks},
+            {.otherwise = {this, &Board::stall}});
+        return;
+    }
     ProbeCardPopup* cards = nullptr;
     if (kind == kAllOfIt) {
         playSound("sound_rewards");

@@ -4,9 +4,9 @@
 
 // The states that several research screens fetch.
 
-inline void requestResearchLines(const ReplyHandler& next, const Question& question = {})
+inline bool requestResearchLines(const ReplyHandler& next, const Question& question = {})
 {
-    ask("A04100", "/_content/research_list.php", {}, next, question);
+    return ask("A04100", "/_content/research_list.php", {}, next, question);
 }
 
 inline void requestFacility(const ReplyHandler& next)

@@ -2,11 +2,11 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/InDoubt.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -89,7 +89,7 @@ bool VeskApplication::launched()
     if (!loading) // what ships with the game isn't there, or is damaged
         return false;
     director().run(loading);
-    VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");
+    platformModule().moduleFunc("javaAddShortcut");
     return true;
 }
 
@@ -106,7 +106,7 @@ void VeskApplication::foreground()
     textures().reloadAll();
     StoredClock::catchUp();
     if (mayRefreshStatus())
-        HttpGet::getInstance()->refreshBalance();
+        HttpGet::getInstance()->playerIsBack();
     sound().wake();
     features::wakeChat();
 }
@@ -115,7 +115,7 @@ void VeskApplication::ended()
 {
     startRecord().left();
     features::disconnectChat();
-    inDoubt().forget();
+    retryWhenHeard().forget();
     sound().shutDown();
 }
 

@@ -150,7 +150,7 @@ void VeskLoadingLayer::timelineEnded(const std::string& name)
 void VeskLoadingLayer::checkNetwork()
 {
     startRecord().waits();
-    if (VeskPlatformModule::getInstance()->isNetworkConnected())
+    if (platformModule().isNetworkConnected())
         return startRecord().asksPatchHost() ? goPatchScreen() : finish();
     commonPopup1({.body = term("msg_internet_error"),
                   .button0 = term("msg_button_ok"),

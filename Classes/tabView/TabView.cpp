@@ -264,7 +264,7 @@ bool TabView::backPressed()
     if (scene == tags::kFleets &&
         (popups().hasPopup(tags::VeskFleetSelect) || popups().hasPopup(tags::VeskFormationSelect)))
         return true;
-    if (!popups().closePopupSeq(true))
+    if (popups().closeFront())
         return true;
     if (scene == tags::kMailbox)
         send_A01200(); // the reply leads home

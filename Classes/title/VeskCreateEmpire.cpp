@@ -200,7 +200,7 @@ bool VeskCreateEmpire::backPressed()
 
 void VeskCreateEmpire::keyBackClicked()
 {
-    if (!popups().closePopupSeq())
+    if (popups().closeFront())
         return;
     if (mSelectedRace != kNoRace)
         onButtonSelectCancelClicked();

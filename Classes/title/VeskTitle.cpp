@@ -254,7 +254,7 @@ bool VeskTitle::backPressed()
 
 void VeskTitle::keyBackClicked()
 {
-    if (!popups().closePopupSeq())
+    if (popups().closeFront())
         return;
     commonPopup2({.body = term("msg_quit_game"),
                   .button0 = term("button_cancel"),

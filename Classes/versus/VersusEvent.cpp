@@ -24,7 +24,7 @@ void versus::fetch(const ReplyHandler& next)
         copyToStatus();
         next(reply);
     };
-    requestVersusEvent({&session(), arrived});
+    requestVersusEvent({&session(), arrived}, {.forScreen = next.target()});
 }
 
 void versus::copyToStatus()

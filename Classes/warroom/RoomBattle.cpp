@@ -55,7 +55,8 @@ void VeskWarSituationRoom::beginRun()
     order(kind().run.id, kind().run.script, argumentsOf(kind().run),
           {.ifLost = {this, &VeskWarSituationRoom::runUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvRun},
-           .refused = {this, &VeskWarSituationRoom::attackRefused}});
+           .refused = {this, &VeskWarSituationRoom::attackRefused},
+           .keep = false});
 }
 
 void VeskWarSituationRoom::onRecvRun(const Reply& reply)
@@ -95,7 +96,8 @@ void VeskWarSituationRoom::sendAttack()
     order(kind().attack.id, kind().attack.script, argumentsOf(kind().attack),
           {.ifLost = {this, &VeskWarSituationRoom::battleUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvBattle},
-           .refused = {this, &VeskWarSituationRoom::attackRefused}});
+           .refused = {this, &VeskWarSituationRoom::attackRefused},
+           .keep = false});
 }
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
@@ -103,6 +105,8 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
     if (!reply("result").isObject() || !isRunning())
         return attackFailed();
     reply.keepAs("C07100");
+    if (reply.id() == "C07803" || reply.id() == "C16042" || reply.id() == "C17002")
+        reply.keep();
     if (kind().isAgainst(WarKind::Against::Captain) && showRaidAlarm(reply("alien").integer()))
         return;
     if (reply.id() == "C07102") // a battle outside of the modes; it has no tip

@@ -89,7 +89,7 @@ static const AtStart kWays([] {
         withHero(kAdmiral, [] {
             pressInTurn({"mButtonHeroSkill"});
             whenShown("VeskHeroSkillPopup2", [] {
-                popups().closePopupSeq();
+                popups().closeFront();
                 showShortSkillPopup();
             });
         });

@@ -19,7 +19,7 @@ public:
     void onRecvPacket(const Reply& reply) { replies.push_back(reply); }
     bool backPressed() override
     {
-        if (popups().closePopupSeq())
+        if (!popups().closeFront())
             heard.push_back("back");
         return true;
     }
@@ -44,10 +44,10 @@ protected:
     /// Everything that the witness was told since the last call.
     Heard heard() { return std::exchange(screen->heard, {}); }
 
-    void ask(const std::string& id, const SendOptions& options = {})
+    bool ask(const std::string& id, const SendOptions& options = {})
     {
-        HttpGet::getInstance()->send(id, gameAddress("/_content/any.php"), screen.get(), &Witness::onRecvPacket,
-                                     options);
+        return HttpGet::getInstance()->send(id, gameAddress("/_content/any.php"), screen.get(), &Witness::onRecvPacket,
+                                            options);
     }
 
     /// A whole exchange whose reply holds these members besides its id and, unless they say otherwise, success.

@@ -109,7 +109,7 @@ TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
 
 TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
 {
-    const auto isIgnored = [] { return !popups().closePopupSeq() && popups().hasPopup(30); };
+    const auto isIgnored = [] { return popups().closeFront() && popups().hasPopup(30); };
     Popup* popup = addPopup(30);
     waiting().showWaiting();
     EXPECT_TRUE(isIgnored());

@@ -61,7 +61,7 @@ TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
     EXPECT_FALSE(shown("mRewardNode3"));
     touch(kCorner);
     for (int i = 0; i < 8; ++i)
-        popups().closePopupSeq();
+        popups().closeFront();
     EXPECT_EQ(heard(), (Heard{"hero 0", "hero 1", "notice 305", "content 305", "reward 305", "notice 7", "content 7",
                               "reward 7", "first"}));
     EXPECT_FALSE(news().hasHeroLevelup());
@@ -81,8 +81,8 @@ TEST_F(ResultsTest, ANoticeThatCannotBeMadeIsPassedOver)
     news().setPostProcessCallback({screen.get(), &Witness::first});
 
     exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["305", "7"]})");
-    popups().closePopupSeq();
-    popups().closePopupSeq();
+    popups().closeFront();
+    popups().closeFront();
     EXPECT_EQ(heard(), (Heard{"content 305", "content 7", "first"}));
 }
 

@@ -12,7 +12,7 @@ protected:
     {
         const int before = server.count(id);
         for (int second = 0; second < 600; ++second) {
-            sendUnasked([&] { ask(id); });
+            ask(id, {.unasked = true});
             for (int i = 0; i < 4; ++i) {
                 wait(0.25f);
                 EXPECT_EQ(whyDeaf(), "");
@@ -30,7 +30,7 @@ TEST_F(UnaskedTest, AFailureIsNotNoticedAndPausesGrow)
     settle();
     const int balances = server.count("A01200");
     const std::pair<const char*, std::function<void(const std::string&)>> kinds[] = {
-        {"refused", [this](const std::string& id) { server.refuse(id, "145"); }},
+        {"refused", [this](const std::string& id) { server.refuse(id, "999"); }},
         {"dead", [this](const std::string& id) { server.fail(id); }},
         {"cut", [this](const std::string& id) { server.send(id, R"({"rc": "C09)"); }},
         {"empty", [this](const std::string& id) { server.send(id, ""); }},
@@ -79,18 +79,54 @@ TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
     server.send("A09999", R"({"rc": "C09999", "err": "100"})");
     server.hold();
     ask("A09999");
-    EXPECT_FALSE(sendUnasked([this] { ask("A09998"); }));
+    EXPECT_FALSE(ask("A09998", {.unasked = true}));
     server.release();
     settle();
-    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
-    EXPECT_FALSE(sendUnasked([this] { ask("A09998"); })) << "one is under way";
+    EXPECT_TRUE(ask("A09998", {.unasked = true}));
+    EXPECT_FALSE(ask("A09998", {.unasked = true})) << "one is under way";
 }
 
 /// The game may end while one is under way, and the phone's next one runs in the same process.
 TEST_F(UnaskedTest, OneThatNeverGetsAnAnswerLeavesAgain)
 {
     http().setStandIn([](const HttpRequest&) {});
-    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+    EXPECT_TRUE(ask("A09998", {.unasked = true}));
     wait(30);
-    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+    EXPECT_TRUE(ask("A09998", {.unasked = true}));
+}
+
+TEST_F(UnaskedTest, WhatEndsTheGameIsToldAllTheSame)
+{
+    for (const char* code : {"142", "143", "145"}) {
+        SCOPED_TRACE(code);
+        const std::string id = "A09" + std::string(code);
+        server.refuse(id, code);
+        for (int times = 0; times < 2; ++times) {
+            ask(id, {.unasked = true});
+            wait(60);
+        }
+        EXPECT_EQ(server.count(id), 2);
+        EXPECT_EQ(text("mBodyText"), errorText(code));
+        popups().getPopup(tags::kError)->removeFromParent();
+        EXPECT_FALSE(popups().hasPopup()) << "once is enough";
+    }
+}
+
+TEST_F(UnaskedTest, WhoComesBackIntoMaintenanceIsToldAndNobodyElse)
+{
+    enterHub();
+    const auto comeBack = [this] {
+        wait(20);
+        VeskApplication().foreground();
+        EXPECT_FALSE(waiting().hasWaiting());
+        settle();
+        return popups().hasPopup(tags::kError);
+    };
+    server.fail("A01200");
+    EXPECT_FALSE(comeBack()) << "the network may still be down";
+    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "Back soon"}]}///////)");
+    wait(300);
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_TRUE(comeBack());
+    EXPECT_TRUE(says("Back soon"));
 }

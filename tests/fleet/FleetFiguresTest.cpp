@@ -80,7 +80,7 @@ TEST_F(FleetFigures, ADesignAddsItsPartsUp)
     EXPECT_EQ(figures.evasion[0], 25);
     EXPECT_EQ(figures.resist[0], 1505);
     EXPECT_NE(design.parts[3].description.find("1,500"), std::string::npos);
-    EXPECT_EQ(design.deviceList(), "5102,5103,5106");
+    EXPECT_EQ(design.deviceList(), (std::vector{5102, 5103, 5106}));
     EXPECT_EQ(design.name(), "Beam Lark");
 
     EXPECT_EQ(bestHullOf(1), 1103);

@@ -19,7 +19,7 @@ protected:
     void closeAnnouncements()
     {
         for (int presses = 0; presses < 8 && popups().hasPopup(); ++presses) {
-            popups().closePopupSeq();
+            popups().closeFront();
             settle();
         }
     }

@@ -183,7 +183,7 @@ TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
     const int sent = server.count("A16005");
     ASSERT_TRUE(waitUntil([&] { return server.count("A16005") > sent; }));
     server.newRequests();
-    popups().closePopupSeq();
+    popups().closeFront();
     wait(2);
     EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
     EXPECT_EQ(server.newRequests(), Requests{});

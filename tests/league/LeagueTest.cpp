@@ -101,7 +101,7 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         reenter();
         EXPECT_EQ(server.newRequests(), one.requests) << one.status << " " << one.level;
         EXPECT_EQ(mode(), one.mode) << one.status << " " << one.level;
-        popups().closePopupSeq();
+        popups().closeFront();
         wait(1);
     }
     session().serverId = 77;

@@ -188,7 +188,7 @@ TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
     EXPECT_EQ(texts("mHeroName", "mGuideMent"), list("Iven", "First page"));
     tapAnywhere();
     EXPECT_EQ(text("mGuideMent"), "Second page");
-    popups().closePopupSeq();
+    popups().closeFront();
     EXPECT_FALSE(tutorial().hasTutorialMissionMent());
     EXPECT_EQ(pointedAt(), speaker);
 

@@ -64,7 +64,7 @@ TEST_F(RewardPopupTest, AnEntryHasOnePageAndCardsAreNoEntry)
     show(21, {}, VeskRewardType1Popup::kBreakthrough);
     EXPECT_TRUE(amounts().empty());
     EXPECT_TRUE(logged("invalid t_type=2"));
-    popups().closePopupSeq();
+    popups().closeFront();
     EXPECT_EQ(closings, 2);
 }
 

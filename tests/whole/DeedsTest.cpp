@@ -442,7 +442,7 @@ TEST_F(DeedsTest, OnADeadLineAnOrderIsToldOnceTheServerIsHeardFrom)
     open("VeskFleetProductionPopup");
     server.fail("");
     tap("mButtonShipProductionConfirm");
-    EXPECT_TRUE(waitUntil([&] { return says(term("msg_order_unheard")); }));
+    EXPECT_TRUE(waitUntil([&] { return says(errorText(901)); }));
     back();
     server.forget("");
     EXPECT_TRUE(waitUntil([&] { return shown("VeskActionPopup"); }, 60)) << "the ships have come";

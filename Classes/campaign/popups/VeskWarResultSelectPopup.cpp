@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/RepeatBattle.h"
+#include "core/RetryWhenHeard.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
@@ -119,7 +120,7 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
 {
     const int position = mCards.indexOf(sender);
     if (mStep == Step::Waiting) // for a server that hasn't been heard from since
-        sendHeldQuestions("A17003");
+        retryWhenHeard().askAbout("A17003");
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
         return;
     playSound("sound_card_select");

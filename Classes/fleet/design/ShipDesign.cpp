@@ -77,12 +77,12 @@ ShipFigures ShipDesign::figures() const
     return figures;
 }
 
-std::string ShipDesign::deviceList() const
+std::vector<int> ShipDesign::deviceList() const
 {
-    std::string list;
+    std::vector<int> list;
     for (int slot = kFirstDevice; slot < kWeaponSlot; ++slot)
         if (parts[slot].id != 0)
-            list += (list.empty() ? "" : ",") + std::to_string(parts[slot].id);
+            list.push_back(parts[slot].id);
     return list;
 }
 

@@ -13,7 +13,7 @@ struct ShipDesign {
     ShipFigures figures() const;
     std::string name() const { return composedFleetName(parts[kWeaponSlot].weaponKind, hull); }
     /// "12,7"
-    std::string deviceList() const;
+    std::vector<int> deviceList() const;
 };
 
 /// The best hull of a class in the stored catalogue; -1 when the empire has none.

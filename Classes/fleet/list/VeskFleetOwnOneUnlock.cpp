@@ -23,5 +23,5 @@ void VeskFleetOwnOneUnlock::onBackButtonClicked()
 void VeskFleetOwnOneUnlock::send_A05110()
 {
     const Callback<> show{mOwner.get(), &VeskFleetOwn::showBoughtSlot};
-    order("A05110", "/_content/add_fleet_slot.php", {}, {.ifLost = show, .done = show});
+    order("A05110", "/_content/add_fleet_slot.php", {}, {.ifLost = show, .done = show, .keep = false});
 }

@@ -56,6 +56,6 @@ void VeskFriendPopupReferral::onInviteButtonClicked()
 
 void VeskFriendPopupReferral::goInfo()
 {
-    popups().closePopupSeq();
+    popups().closeFront();
     pushFeatureScene("VeskInfoScene");
 }

@@ -62,7 +62,7 @@ void VeskInfoRank::bind(Binder& layout)
 
 void VeskInfoRank::requestRankInfo()
 {
-    ask("A07600", "/_content/rank_list.php", {}, {this, &VeskInfoRank::createList});
+    ask("A07600", "/_content/rank_list.php", {{"", ""}}, {this, &VeskInfoRank::createList});
 }
 
 void VeskInfoRank::createList()

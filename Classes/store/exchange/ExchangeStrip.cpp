@@ -87,9 +87,9 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
          .onButton0 = {this, [this, rid = offer.rid] { requestReward(rid); }}});
 }
 
-void ExchangeStrip::requestInfo()
+void ExchangeStrip::requestInfo(const Question& question)
 {
-    ask(mRules.info.id, mRules.info.endpoint, {}, {this, [this] { mChanged(); }});
+    ask(mRules.info.id, mRules.info.endpoint, {}, mChanged, question);
 }
 
 void ExchangeStrip::requestReward(int rid)
@@ -119,7 +119,7 @@ void ExchangeStrip::showResult(int rid)
 
 void ExchangeStrip::showReceived(const ExchangeOffer& offer)
 {
-    const Callback<> refresh(this, &ExchangeStrip::requestInfo);
+    const Callback<> refresh(this, [this] { requestInfo(); });
     if (offer.type == ExchangeOffer::kHero)
         showHeroReceived(specialHeroRecord(offer.id, -1), refresh);
     else if (offer.type == ExchangeOffer::kTron)

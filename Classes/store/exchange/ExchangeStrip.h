@@ -1,12 +1,10 @@
 #pragma once
 
+#include "core/Server.h"
 #include "core/Tags.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 #include "store/exchange/ExchangeOffer.h"
-
-class JsonView;
-class Reply;
 
 /// The rules of one exchange shop, where it differs from the others.
 struct ExchangeRules {
@@ -41,7 +39,7 @@ public:
     ExchangeStrip(const ExchangeRules& rules, const Callback<>& changed);
 
     void bind(Binder& layout) override;
-    void requestInfo();
+    void requestInfo(const Question& question = {});
     /// Tab 0 in a shop without tabs.
     void show(int tab);
     /// No slots, only the reason.

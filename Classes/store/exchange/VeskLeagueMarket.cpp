@@ -46,7 +46,7 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
-    mSeason.watch(isOpen, {this, [this] { sendUnasked([this] { mStrip->requestInfo(); }); }});
+    mSeason.watch(isOpen, {this, [this] { mStrip->requestInfo({.unasked = true}); }});
     setText(mLeaguePoint, number_format(leaguePoints()));
     if (isOpen())
         ExchangePage::updateData();

@@ -179,7 +179,7 @@ void VeskWarProcess::applySpeed()
 
 bool VeskWarProcess::backPressed()
 {
-    if (!popups().closePopupSeq(false))
+    if (popups().closeFront())
         return true;
     mCardPopupExit();
     if (mEnded || !mPauseOverlay)

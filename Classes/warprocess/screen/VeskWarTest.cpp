@@ -46,7 +46,7 @@ void VeskWarTest::onCloseClicked()
 
 void VeskWarTest::onClickTestBattleStart()
 {
-    popups().closePopupSeq(true);
+    popups().closeFront();
     forceTestWar();
 }
 

@@ -1,13 +1,13 @@
-#include "core/InDoubt.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
-using InDoubtTest = GameTest;
+using RetryWhenHeardTest = GameTest;
 
-TEST_F(InDoubtTest, APopupOpenedBeforeAnOrdersOutcomeIsKnownTurnsTrueWithIt)
+TEST_F(RetryWhenHeardTest, APopupOpenedBeforeAnOrdersOutcomeIsKnownTurnsTrueWithIt)
 {
     open("VeskBuildingInfoPopup");
     const int level = std::stoi(text("mBuildingLevelContents"));
@@ -21,7 +21,7 @@ TEST_F(InDoubtTest, APopupOpenedBeforeAnOrdersOutcomeIsKnownTurnsTrueWithIt)
     EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + 1)) << "its price would be another one";
 }
 
-TEST_F(InDoubtTest, AScreenOpenedOnADeadLineIsFilledOnceTheServerIsHeardFromAgain)
+TEST_F(RetryWhenHeardTest, AScreenOpenedOnADeadLineIsFilledOnceTheServerIsHeardFromAgain)
 {
     enterHub();
     server.fail("");
@@ -34,7 +34,7 @@ TEST_F(InDoubtTest, AScreenOpenedOnADeadLineIsFilledOnceTheServerIsHeardFromAgai
     EXPECT_FALSE(popups().hasPopup(tags::kError)) << "it said to try again";
 }
 
-TEST_F(InDoubtTest, WhatABattleAwaitsIsToldThere)
+TEST_F(RetryWhenHeardTest, WhatABattleAwaitsIsToldThere)
 {
     open("VeskWarResultSelectPopup");
     stage().mainTop = nullptr; // as in a replay
@@ -47,7 +47,7 @@ TEST_F(InDoubtTest, WhatABattleAwaitsIsToldThere)
     EXPECT_TRUE(waitUntil([this] { return says("among your items"); }, 60));
 }
 
-TEST_F(InDoubtTest, WhatAResultHasChangedIsFetchedInTheEnd)
+TEST_F(RetryWhenHeardTest, WhatAResultHasChangedIsFetchedInTheEnd)
 {
     open("VeskBuildingInfoPopup");
     const int level = std::stoi(text("mBuildingLevelContents"));
@@ -60,7 +60,7 @@ TEST_F(InDoubtTest, WhatAResultHasChangedIsFetchedInTheEnd)
     EXPECT_TRUE(waitUntil([&] { return says(format("%d Lv.", level + 1)); }, 60));
 }
 
-TEST_F(InDoubtTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
+TEST_F(RetryWhenHeardTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
 {
     enterHub();
     server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "Back soon"}]}///////)");
@@ -80,10 +80,10 @@ TEST_F(InDoubtTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
     order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
     EXPECT_TRUE(waitUntil([this] { return text("mFormationTxt") != ""; }));
     settle();
-    EXPECT_EQ(text("mBodyText"), term("msg_order_unheard"));
+    EXPECT_TRUE(says(errorText(901)));
 }
 
-TEST_F(InDoubtTest, WhatSendsAnOrderIsNotDoneAgain)
+TEST_F(RetryWhenHeardTest, WhatSendsAnOrderIsNotDoneAgain)
 {
     enterHub();
     server.send("A09997", R"({"rc": "C09997", "err": "100"})");
@@ -93,7 +93,7 @@ TEST_F(InDoubtTest, WhatSendsAnOrderIsNotDoneAgain)
     order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
     ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
     server.forget("");
-    fillScreen(runningScene(), [] { order("A09997", "/_content/claim.php", {}, {.ifLost = Callback<>()}); });
+    fillScreen(runningScene(), [] { order("A09997", "/_content/claim.php", {}, {.ifLost = {runningScene(), [] {}}}); });
     EXPECT_TRUE(waitUntil([this] { return server.count("A09998") > 0; }, 60));
     settle();
     EXPECT_EQ(server.count("A09997"), 1);

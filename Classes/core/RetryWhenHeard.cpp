@@ -1,0 +1,124 @@
+#include "core/RetryWhenHeard.h"
+
+#include "core/Popups.h"
+#include "core/Shared.h"
+#include "core/Tags.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+RetryWhenHeard& retryWhenHeard()
+{
+    return shared<RetryWhenHeard>();
+}
+
+// --- Questions ---
+
+void RetryWhenHeard::hold(HttpGet::Request question)
+{
+    if (!std::exchange(question.hasWaited, true)) {
+        question.scene = runningScene();
+        question.lostOrder = lostOrder;
+    }
+    mQuestions.push_back(question);
+}
+
+bool RetryWhenHeard::sendQuestions(bool isWanted)
+{
+    bool any = false;
+    for (HttpGet::Request& question : std::exchange(mQuestions, {})) {
+        if (question.scene && question.scene != runningScene()) {
+            hold(question); // covered
+        } else if (question.scene) {
+            any = true;
+            question.isWanted = isWanted;
+            HttpGet::getInstance()->send(question);
+        }
+    }
+    return any;
+}
+
+bool RetryWhenHeard::askAbout(const std::string& order)
+{
+    return !awaitsStatusPage && std::ranges::count(mQuestions, order, &HttpGet::Request::lostOrder) > 0 &&
+           sendQuestions(true);
+}
+
+void RetryWhenHeard::followTo(Scene* scene)
+{
+    for (HttpGet::Request& question : mQuestions)
+        question.scene = scene;
+}
+
+void RetryWhenHeard::forget()
+{
+    awaitsStatusPage = false;
+    lostOrder.clear();
+    mQuestions.clear();
+    mScreens.clear();
+}
+
+// --- Screens ---
+
+void fillScreen(Node* screen, const std::function<void()>& fill)
+{
+    retryWhenHeard().fillScreen(screen, fill);
+}
+
+void RetryWhenHeard::fillScreen(Node* screen, const std::function<void()>& fill)
+{
+    std::erase_if(mScreens, [&](const Filling& earlier) { return earlier.screen == screen; });
+    const bool isOpenedInDoubt =
+        std::ranges::any_of(mQuestions, [](const HttpGet::Request& each) { return each.scene == runningScene(); });
+    const auto around = fillingOf(screen);
+    const auto filled = this->fill({screen, fill, around && around->isAgain});
+    if (isOpenedInDoubt)
+        mScreens.push_back(*filled);
+}
+
+std::shared_ptr<RetryWhenHeard::Filling> RetryWhenHeard::fill(const Filling& filling)
+{
+    const auto held = std::make_shared<Filling>(filling);
+    mFillings.push_back(held);
+    filling.fill();
+    return held;
+}
+
+std::shared_ptr<RetryWhenHeard::Filling> RetryWhenHeard::fillingOf(const Object* target)
+{
+    const auto liesIn = [](const Node* node, const Object* tree) {
+        while (node && node != tree)
+            node = node->parent();
+        return node != nullptr;
+    };
+    std::erase_if(mFillings, [](const auto& each) { return each.expired(); });
+    const auto* asker = dynamic_cast<const Node*>(target);
+    for (size_t i = mFillings.size(); asker && i-- > 0;) {
+        const auto filling = mFillings[i].lock();
+        if (filling->screen && (liesIn(asker, filling->screen) || liesIn(filling->screen, asker)))
+            return filling;
+    }
+    return nullptr;
+}
+
+void RetryWhenHeard::orderLeaves(const Object* target)
+{
+    if (const auto filling = fillingOf(target))
+        filling->fill = {};
+}
+
+void RetryWhenHeard::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
+{
+    if (filling && filling->isAgain && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
+        popups().closePopup(tags::kError);
+    handler(reply);
+    if (filling && !filling->isAgain && reply.isLost())
+        mScreens.push_back({filling->screen, filling->fill, true});
+}
+
+void RetryWhenHeard::fillScreens()
+{
+    for (const Filling& each : std::exchange(mScreens, {}))
+        if (each.fill && each.screen && each.screen->isRunning())
+            fill(each);
+}
