@@ -382,7 +382,7 @@ void HttpGet::askForBalance(float)
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well
-        requestShopPrices({this, features::receiveShopPrices}, {.unasked = true});
+        requestShopPrices({&recharges(), &Recharges::receivePrices}, {.unasked = true});
     else
         requestStatus({this, features::refreshHubNotices}, {.unasked = true});
 }
