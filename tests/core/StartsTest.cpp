@@ -101,7 +101,7 @@ public:
             tap("mButtonSelectRace1");
             return true;
         }
-        return waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("VeskGameMain"); });
+        return waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("mButtonPlanetlist"); });
     }
 
     PracticeServer host;
