@@ -8,11 +8,6 @@
 
 #include <iterator>
 
-namespace
-{
-constexpr float kFoot = 62; // the room for the arrows; without them the page stands in the middle
-} // namespace
-
 HelpPopup::HelpPopup(int tag, int view, const std::string& file, int helpTabs) : Popup(tag, view), mHelpTabs(helpTabs)
 {
     loadXmlDoc(mHelp, file);
@@ -74,6 +69,4 @@ void HelpPopup::showPlace(int tab, int page, int pages)
     setEnabled(mRightButton, page + 1 < pages);
     setText(mPageText, format("%d/%d", page + 1, pages));
     setShown(mPageNavi, pages > 1);
-    if (mHelpContents)
-        mHelpContents->setPosition(0, pages > 1 ? kFoot : kFoot / 2);
 }

@@ -1,7 +1,6 @@
 #include "racewar/VeskWarMiniMap.h"
 
 #include "core/Format.h"
-#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -41,6 +41,7 @@ void VeskWarScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
     BIND(layout, mTabWar, mTabHonorShop);
+    BIND_OPTIONAL(layout, mTabTitle);
     layout.button("onTabWarClicked", this, &VeskWarScene::onTabWarClicked);
     layout.button("onTabHonorShopClicked", this, &VeskWarScene::onTabHonorShopClicked);
 }
@@ -95,6 +96,7 @@ void VeskWarScene::updateTab()
         return;
     const int kind = kindOf(mode());
     chooseTab({mTabWar, mTabHonorShop}, kind == kMedalShop ? 1 : 0);
+    setShown(mTabTitle, false); // the tabs say it
     showBack(kind != kBoard && kind != kMedalShop);
     setTitle(mBack, term(kind == kMap ? "navi_main" : kind == kOpponents ? "navi_war_region" : "navi_war_main"));
 }

@@ -36,4 +36,5 @@ private:
     StateWatch mRegion;
     bool mReloadOnEnter = false;
     Ref<Button> mTabWar, mTabHonorShop;
+    Ref<Node> mTabTitle;
 };

@@ -20,12 +20,12 @@ public:
             mUsual = mPrice->color();
     }
 
-    void show(const Reward& price, const std::string& beforeOwned = "") const
+    void show(const Reward& price, const std::string& beforeOwned = "", const std::string& afterOwned = "") const
     {
         const int64_t owned = price.owned();
         setText(mPrice, number_format(price.amount));
         setAlarmed(mPrice, owned < price.amount, mUsual);
-        setText(mOwned, beforeOwned + number_format(owned));
+        setText(mOwned, beforeOwned + number_format(owned) + afterOwned);
     }
 
 private:

@@ -141,6 +141,11 @@ TEST_F(Campaign, AZonesLastPointOpensTheNextZoneAlsoByTheBackKey)
     tap(zoneButton(2));
     attack(9);
     fightUntil("VeskWarResultSelectPopup");
+    server.refuse("A17003", "105");
+    pick(1);
+    back(); // the refusal; the cards stay locked
+    pick(2);
+    EXPECT_EQ(server.count("A17003"), 1);
     back();
     settle();
     EXPECT_TRUE(says(term("msg_select_exit")));
@@ -165,6 +170,15 @@ TEST_F(Campaign, AFinishedCampaignHasNoTargetAndNoZoneBeyondItsLast)
     tap("mPrev");
     EXPECT_EQ(text("mTabTitle"), explore().getZoneDataByID(9, "title"));
     EXPECT_TRUE(shown("mNext"));
+}
+
+TEST_F(Campaign, TheLastZoneCanBeReachedFromTheOneBeforeIfItHasPoints)
+{
+    enterAt(137);
+    explore().maxZoneId = 4;
+    tap(zoneButton(3));
+    tap("mNext");
+    EXPECT_EQ(target(), 137);
 }
 
 TEST_F(Campaign, ARepeatBattleGoesRoundByItself)
@@ -207,6 +221,7 @@ TEST(CardDeckTest, HiddenCardsTurnOutAsDealtAndOpenOnesAsTapped)
             }
         }
     }
+    EXPECT_EQ(CardDeck({11, 0, 33}, true).pick(1), 3);
 }
 
 TEST_F(Campaign, ABreakStoryStaysOnTopAndIsRecordedForItsMap)

@@ -1,4 +1,5 @@
 #include "bases/GlowIcon.h"
+#include "core/Format.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Store.h"
@@ -133,6 +134,19 @@ TEST_F(HyperTest, AnUpgradeBringsWhatItsPreviewSaidAndAResetTakesAllBack)
     tap("mConfirmButton");
     back(); // the refused refresh
     EXPECT_FALSE(popups().hasPopup());
+}
+
+TEST_F(HyperTest, WhatADevelopmentHasCostShowsAlsoAfterABadMomentOfTheLine)
+{
+    open("VeskHResearchDevelop");
+    tap("Popup2Full/mButton0");
+    server.fail("");
+    tap("mConfirmButton");
+    tap("Popup1Full/mButton0");
+    server.forget("");
+    const std::string left = number_format(veteran().itemNumber(103));
+    EXPECT_NE(text("mKnowledgeNum0"), left);
+    EXPECT_TRUE(waitUntil([&] { return text("mKnowledgeNum0") == left; }, 60));
 }
 
 TEST_F(HyperTest, ACardAtItsMaximumTakesNoPartAndOneWithoutAnEntryIsDevelopedByItsOwnId)

@@ -26,6 +26,7 @@ protected:
         tap("mButtonConfirm");
         tap(format("onButtonViewRace%dClicked", GetParam()));
         tap(format("mButtonSelectRace%d", GetParam()));
+        tap("mEditBox");
         type("Newcomer");
         Node* panel = find("VeskCreateEmpirePopup")->childByTag(999);
         tap(panel->childByTag(100)->childByTag(105));

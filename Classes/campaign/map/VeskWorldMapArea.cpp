@@ -71,7 +71,9 @@ void VeskWorldMapArea::updateData()
     placePoints();
     setMark();
     setOffered(mPrev, zone > 1);
-    setOffered(mNext, zoneOf(mMark) <= explore().maxZoneId && zone < zoneOf(mMark) && zone + 1 < explore().maxZoneId);
+    const DataText nextPoint = explore().getZoneDataByID(zone + 1, "area_start"); // the closing story has none
+    setOffered(mNext, zone < zoneOf(mMark) && zoneOf(mMark) <= explore().maxZoneId &&
+                          explore().getPointNode(nextPoint.number()));
     resumeRepeatBattle();
 }
 
@@ -102,15 +104,12 @@ void VeskWorldMapArea::placePoints()
 
 void VeskWorldMapArea::setMark()
 {
-    VeskWorldMapPoint* guided = nullptr;
-    if (explore().isFinished()) {
-        guided = mPoints.empty() ? nullptr : mPoints.back().get();
-    } else if (zone == zoneOf(mMark) && indexInZone(mMark) < std::ssize(mPoints)) {
-        guided = mPoints[indexInZone(mMark)];
-        guided->setTarget(true);
+    for (const Ref<VeskWorldMapPoint>& point : mPoints) {
+        const bool isNext = point->id() == mMark;
+        point->setTarget(isNext);
+        if (isNext || (explore().isFinished() && point == mPoints.back()))
+            features::tagForTutorial(point->button(), kScreen, kTargetGuide, -1);
     }
-    if (guided)
-        features::tagForTutorial(guided->button(), kScreen, kTargetGuide, -1);
 }
 
 void VeskWorldMapArea::resumeRepeatBattle()

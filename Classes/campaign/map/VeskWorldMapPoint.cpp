@@ -26,11 +26,14 @@ NinePatch* picture(int kind, Look look, bool pressed = false)
 void VeskWorldMapPoint::bind(Binder& layout)
 {
     BIND(layout, mPointButton, mPointName, mDropIcon, mTargetNode);
+    BIND_OPTIONAL(layout, mClearNode);
+    setShown(mClearNode, false);
     for (size_t way = 0; const std::string name : {"Right", "Left", "Up", "Down"}) {
         Road& road = mRoads[way++];
         layout.member("mRoad" + name + "On", road.on);
         layout.member("mRoad" + name + "Off", road.off);
         layout.member("mNode" + name, road.joint);
+        setShown({road.on, road.off, road.joint}, false); // `connectTo` shows those that lead somewhere
     }
     layout.button("onPointButtonClicked", this, &VeskWorldMapPoint::onPointButtonClicked);
 }

@@ -40,5 +40,5 @@ private:
     Ref<Button> mPointButton;
     Ref<Label> mPointName;
     Ref<Sprite> mDropIcon;
-    Ref<Node> mTargetNode;
+    Ref<Node> mTargetNode, mClearNode;
 };

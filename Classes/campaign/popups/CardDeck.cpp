@@ -4,14 +4,16 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <numeric>
 
-CardDeck::CardDeck(std::vector<int> dealt, bool open) : mDealt(std::move(dealt)), mOpen(open)
+CardDeck::CardDeck(const std::vector<int>& dealt, bool open) : mOpen(open)
 {
-    std::erase(mDealt, 0);
+    for (int place = 0; place < std::ssize(dealt); ++place) {
+        if (dealt[place] == 0)
+            continue;
+        mDealt.push_back(dealt[place]);
+        mDealtAt.push_back(place);
+    }
     mCards = mDealt;
-    mDealtAt.resize(mCards.size());
-    std::iota(mDealtAt.begin(), mDealtAt.end(), 0);
 }
 
 int CardDeck::pick(int position)

@@ -9,7 +9,7 @@ class CardDeck
 public:
     CardDeck() = default;
     /// Item codes; 0 is no card.
-    CardDeck(std::vector<int> dealt, bool open);
+    CardDeck(const std::vector<int>& dealt, bool open);
 
     const std::vector<int>& cards() const { return mCards; }
     int size() const { return static_cast<int>(mCards.size()); }

@@ -1,6 +1,7 @@
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 
 #include "campaign/VeskExplore.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
@@ -10,6 +11,11 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/BattleRecord.h"
+
+namespace
+{
+constexpr int kScreen = 503, kAttackGuide = 521;
+} // namespace
 
 void VeskWarEnemyInfoPopup::bind(Binder& layout)
 {
@@ -22,6 +28,7 @@ void VeskWarEnemyInfoPopup::bind(Binder& layout)
 void VeskWarEnemyInfoPopup::fill()
 {
     waiting().disableTouchForAWhile(timelines()->duration("appear"));
+    features::tagForTutorial(mButton0, kScreen, kAttackGuide, -1);
     pugi::xml_document npcs;
     loadXmlDoc(npcs, "vqdata_npcnew.xml");
     const std::string id = std::to_string(store(kCaptain).number());

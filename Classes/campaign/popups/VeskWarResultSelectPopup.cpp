@@ -25,10 +25,14 @@ constexpr int kUsualCards = 3, kPriceOfMore = 10, kUnchosenOpacity = 128;
 void VeskWarResultSelectPopup::bind(Binder& layout)
 {
     mCards.bind(layout, {.icon = "mItem%d", .name = "mDesc%d", .amount = "", .first = 1});
-    for (const RewardCard& card : mCards)
+    for (const RewardCard& card : mCards) {
         mLaidOutX.push_back(card.group->position().x);
+        if (card.button)
+            card.button->setSilent(true); // it has a sound of its own
+    }
     layout.members("mDescSelect%d", mDescSelect, 1);
     BIND(layout, mTitleDesc, mConfirmBtn, mMoreBtn, mUseCrystalNode, mExitBtn);
+    BIND_OPTIONAL(layout, mChinaLimit);
     layout.button("onCardBtnClicked", this, &VeskWarResultSelectPopup::onCardBtnClicked);
     layout.button("onConfirmBtnClicked", this, &VeskWarResultSelectPopup::onConfirmBtnClicked);
     layout.button("onMoreBtnClicked", this, &VeskWarResultSelectPopup::onMoreBtnClicked);
@@ -38,10 +42,11 @@ void VeskWarResultSelectPopup::bind(Binder& layout)
 void VeskWarResultSelectPopup::onEnter()
 {
     Layer::onEnter();
+    setShown(mChinaLimit, false);
     setShown(mTitleDesc, explore().attackAreaId >= explore().currentAreaId);
     setTitle(mMoreBtn, replaceString(term("button_one_more"), "{{crystal}}", "    "));
     showChoices(mStep == Step::Revealed); // it may come back from under the shop
-    setExitEnable(mStep == Step::Choosing || mStep == Step::Waiting);
+    setExitEnable(mStep < Step::Revealing);
     if (mSelected < 0)
         runTimeline("appear");
 }
@@ -76,7 +81,7 @@ void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
 void VeskWarResultSelectPopup::setCardData(std::vector<int> items, bool open)
 {
     items.resize(std::min<size_t>(items.size(), mCards.size()));
-    mDeck = CardDeck(std::move(items), open);
+    mDeck = CardDeck(items, open);
     cardDraw(true);
 }
 
@@ -131,7 +136,7 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
           {.ifLost = tellIfDone(
                this, requestStatus, [] { return true; }, [this] { tellUnheard(); }),
            .done = {this, &VeskWarResultSelectPopup::onRecvPacket},
-           .refused = {this, [this] { mStep = Step::Choosing; }}});
+           .refused = {this, [this] { mStep = Step::Refused; }}});
 }
 
 /// No other card can be taken, since a second one costs crystals.

@@ -19,7 +19,7 @@ public:
     void timelineEnded(const std::string& name) override;
 
 private:
-    enum class Step { Choosing, Waiting, Revealing, Revealed, Withdrawing, Leaving };
+    enum class Step { Choosing, Waiting, Refused, Revealing, Revealed, Withdrawing, Leaving };
 
     void cardDraw(bool selectable);
     void showChoices(bool shown);
@@ -46,5 +46,5 @@ private:
     std::vector<Ref<Label>> mDescSelect;
     Ref<Label> mTitleDesc;
     Ref<Button> mConfirmBtn, mMoreBtn, mExitBtn;
-    Ref<Node> mUseCrystalNode;
+    Ref<Node> mUseCrystalNode, mChinaLimit;
 };

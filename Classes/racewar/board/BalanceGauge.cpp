@@ -17,6 +17,7 @@ void BalanceGauge::bind(Binder& layout)
 {
     layout.members("mRacePoint%d", mRacePoint, 1);
     BIND(layout, mBalanceBar, mBalanceRest, mBalanceBarMyPoint, mAreaAlertRing);
+    BIND_OPTIONAL(layout, mBalanceLabelMyPoint);
 }
 
 void BalanceGauge::show()
@@ -39,6 +40,7 @@ void BalanceGauge::show()
     }
     mProgress->stopAllActions();
     mProgress->run(act::progressFromTo(kMoveSeconds, std::exchange(WarBalanceOldValue, percent), percent));
+    setShown(mBalanceLabelMyPoint, false); // both sides tell their points
     const Size whole = mBalanceBar->parent()->contentSize();
     markFront(whole.width * percent / 100, whole);
 }

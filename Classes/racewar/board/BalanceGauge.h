@@ -25,6 +25,7 @@ private:
     std::array<Ref<Label>, 2> mRacePoint;
     Ref<Sprite> mBalanceBar, mBalanceRest, mAreaAlertRing;
     Ref<NinePatch> mBalanceBarMyPoint;
+    Ref<Node> mBalanceLabelMyPoint;
     Ref<Progress> mProgress;
     Weak<Particles> mSparks; // they remove themselves
 };

@@ -2,6 +2,7 @@
 
 #include "chat/VeskChatPopup.h"
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -18,6 +19,7 @@ using namespace racewar;
 namespace
 {
 constexpr int kWarLevel = 10;
+constexpr int kScreen = 701, kJoinGuide = 701;
 /// Losses in a row after which a race earns more points.
 constexpr int kBuffAfter = 2;
 constexpr int kChatLines = 5, kChatWidth = 42;
@@ -94,6 +96,7 @@ void VeskWarGoingRegion::fill()
     mStanding->show();
     updateRecords();
     updateJoinButton();
+    features::tagForTutorial(mButtonWarJoin, kScreen, kJoinGuide, -1);
     startCountdown();
     mWar.watch(situation, {this, &VeskWarGoingRegion::warWentOn});
     setShown(mDescPopup, false);
@@ -122,7 +125,6 @@ void VeskWarGoingRegion::updateStaticData()
     setText(mAreaName, regionName(region));
     setText(mAreaMent, replaceString(term("element_fighting"), "{{element}}", term(format("element%d", region))));
     setText(mAreaName2, term(phase() == kRest ? "msg_war_ready" : doubled ? "msg_war_x2" : "msg_war_progressing"));
-    setShown(mAreaName2, doubled); // else the clock says the same
     setShown(mAreaName3, doubled);
     setShown(mWarReward2Icon, doubled);
     mGauge.showRing(phase() != kRest);
@@ -153,7 +155,7 @@ void VeskWarGoingRegion::updateRecords()
 
 void VeskWarGoingRegion::updateJoinButton()
 {
-    setShown(mWarRest->parent(), phase() == kRest);
+    setShown({mWarRest, mWarRest->parent()}, phase() == kRest);
     setShown(mWarLvReq->parent(), !isOldEnough());
     setEnabled(mButtonWarJoin, mayJoin());
 }

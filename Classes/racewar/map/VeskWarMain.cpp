@@ -37,7 +37,7 @@ std::string commentOn(int region)
     if (!holdsRegion(region))
         return term("element_cant");
     if (elements(format("delta%d", region)).real() > 0)
-        return term("element_collecting") + " (" + yieldText(region) + ")";
+        return term("element_collecting") + "(" + yieldText(region) + ")";
     return term("element_available");
 }
 } // namespace

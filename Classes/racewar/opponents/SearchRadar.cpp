@@ -33,8 +33,10 @@ void SearchRadar::bind(Binder& layout)
     BIND(layout, mDecoPointContainer);
     needTagged(layout, mDecoPointContainer, {kLeadingSight, kTrailingSight});
     for (const Ref<Node>& child : mDecoPointContainer->children())
-        if (child->tag() >= 0)
+        if (child->tag() >= 0) {
             needTagged(layout, child, {kLight, kEcho, kCaption});
+            child->setVisible(false); // until the search starts
+        }
 }
 
 void SearchRadar::start()

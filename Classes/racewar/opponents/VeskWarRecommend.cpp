@@ -23,6 +23,7 @@ void VeskWarRecommend::bind(Binder& layout)
     layout.members("mTarget%d", mTargets, 1);
     mRadar->bind(layout);
     BIND(layout, mButtonWarRefresh, mRaceIcon, mWaitingMsg, mNoRecommend);
+    BIND_OPTIONAL(layout, mContentNode);
     layout.button("onButtonWarRefreshClicked", this, &VeskWarRecommend::onButtonWarRefreshClicked);
 }
 
@@ -49,6 +50,7 @@ void VeskWarRecommend::updateData()
     mCount = opponents.isList() ? std::min(opponents.size(), static_cast<int>(mTargets.size())) : 0;
     setImage(mRaceIcon, Terms::getRaceIconBigPath(racewar::otherRace()));
     setEnabled(mButtonWarRefresh, false);
+    setShown({mContentNode, mWaitingMsg}, true);
     setShown(mNoRecommend, false);
     for (int index = 0; VeskWarRecommendOne * row : mTargets) {
         row->stopAllActions();

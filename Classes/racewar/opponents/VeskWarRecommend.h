@@ -40,4 +40,5 @@ private:
     Ref<Button> mButtonWarRefresh;
     Ref<Sprite> mRaceIcon;
     Ref<Label> mWaitingMsg, mNoRecommend;
+    Ref<Node> mContentNode;
 };

@@ -47,6 +47,6 @@ void VeskHResearchConstructInfoPopup::showCosts(const std::vector<Reward>& costs
             continue;
         const bool isItem = costs[i].kind == Reward::Item;
         setImage(mItemIcon[i], costs[i].icon(isItem ? Reward::Picture::Medium : Reward::Picture::Mini));
-        mPrices[i].show(costs[i]);
+        mPrices[i].show(costs[i], "", isItem ? " " + term("own") : "");
     }
 }

@@ -17,6 +17,7 @@ void VeskHResearchInfoPopup::bind(Binder& layout)
     layout.members("mTimeTab%d", mTimeTab, 1);
     layout.members("mOutputTab%d", mOutputTab, 1);
     layout.members("mOutput%dNum", mOutputNum);
+    BIND(layout, mDailyEvent);
     for (int i = 0; i < std::ssize(mPrices); ++i)
         mPrices[i].bind(layout, format("mItem%dReq", i), format("mItem%dHave", i));
     for (int i = 1; i <= std::ssize(mTimeTab); ++i)
@@ -54,6 +55,7 @@ void VeskHResearchInfoPopup::updateData()
 {
     chooseTab(mTimeTab, mTimeEntry);
     chooseTab(mOutputTab, mCategory);
+    setShown(mDailyEvent, calendar().dailyEventCode == facility::kDiscountEvent);
     if (const pugi::xml_node run = runAt(mTimeEntry)) {
         mRunId = numberOf(run, "id");
         showCosts(run);

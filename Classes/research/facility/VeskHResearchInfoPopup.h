@@ -40,4 +40,5 @@ private:
     std::array<Ref<Button>, 4> mOutputTab;
     std::array<PriceTag, 5> mPrices;
     std::array<Ref<Label>, 3> mOutputNum;
+    Ref<Node> mDailyEvent;
 };

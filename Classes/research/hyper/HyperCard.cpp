@@ -99,7 +99,7 @@ void HyperCard::setData(const pugi::xml_node& tech, const JsonView& entry, Hyper
     setShown(mDevelopButtonNode, !developed);
     for (Node* node : {mDevelopIcon, mUpgradeNode, mUpgradeButtonGroupNode})
         setShown(node, developed);
-    setShown(mResetButton, developed && nextLevel() > 1);
+    setOffered(mResetButton, developed && nextLevel() > 1);
     updateUpgradeStatus();
 }
 

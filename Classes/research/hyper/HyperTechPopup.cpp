@@ -160,7 +160,7 @@ void HyperTechPopup::send(const std::string& request, const std::string& page, s
 {
     const auto tell = [this, result] {
         Deed deed = result();
-        deed.then = {this, [this] { requestFacility(facilityChanged); }};
+        deed.then = {facilityChanged.target(), [redraw = facilityChanged] { requestFacility(redraw); }};
         announce(deed);
     };
     const auto isDone = [kind = mFamily.mode - 1, before = knowledge()] { return facility::knowledge(kind) != before; };
