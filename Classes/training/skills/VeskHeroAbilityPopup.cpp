@@ -10,7 +10,7 @@ namespace
 {
 constexpr int kView = 404;
 constexpr int kScreen = 306, kConfirmGuide = 341;
-}
+} // namespace
 
 VeskHeroAbilityPopup::VeskHeroAbilityPopup()
     : LevelUpPopup(tags::VeskHeroAbilityPopup, kView, "C16008.inventory", &VeskHeroManage::send_A16009)

@@ -56,7 +56,7 @@ void VeskTronSelect::bind(Binder& layout)
 
 void VeskTronSelect::fill()
 {
-    for (int n = 0; Label* label : mSortLabels)
+    for (int n = 0; Label * label : mSortLabels)
         setText(label, term(kSortLabels[n++]));
     updateSortIcon();
     mLoading = shownTrons();
