@@ -9,6 +9,8 @@
 
 namespace
 {
+constexpr int kHomeScreen = 1, kHomeGuide = 999;
+
 /// Lies beneath all else, so it gets the back key when no page has used it.
 class BackKey : public Page
 {
@@ -46,6 +48,7 @@ void FeatureScene::bind(Binder& layout)
 void FeatureScene::onEnter()
 {
     features::adoptTopBar(mVeskMainTop); // first: a war room that lies over the page brings its own
+    features::tagForTutorial(mHome, kHomeScreen, kHomeGuide, -1); // some pages have a guide of their own for it
     Scene::onEnter();
     if (!std::exchange(mEntered, true))
         fillScreen(this, [this] { showFirstPage(); });

@@ -1,6 +1,7 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
+#include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
@@ -17,6 +18,7 @@ namespace
 {
 using Modes = VeskResearchScene;
 constexpr int kView = 800;
+constexpr int kMenuScreen = 201, kGeneralTabGuide = 205;
 
 struct Panel {
     int first, last; // modes
@@ -51,11 +53,6 @@ const Panel* panelOf(int mode)
 bool isCategory(int mode)
 {
     return mode >= Modes::kBuildingLines && mode <= Modes::kShipLines;
-}
-
-bool isTree(int mode)
-{
-    return mode >= Modes::kWeaponTrees && mode <= Modes::kAlienDevices;
 }
 
 /// `otherwise` for a step that means nothing.
@@ -95,12 +92,9 @@ void VeskResearchScene::open(const SceneOpening& opening)
     mOpenHyperOnAppear = opening.hyperResearch;
 }
 
-void VeskResearchScene::showFirstPage()
+void VeskResearchScene::fill()
 {
-    FeatureScene::showFirstPage();
-    // Opened on a tree, the scene hasn't passed the menu that fetches the trees' state.
-    if (isTree(mode()))
-        fetchThenShow(mode());
+    features::tagForTutorial(mTab2, kMenuScreen, kGeneralTabGuide, -1);
 }
 
 void VeskResearchScene::appeared()

@@ -45,7 +45,7 @@ public:
 
 protected:
     Node* makePage(int mode) override;
-    void showFirstPage() override;
+    void fill() override;
     void appeared() override;
 
 private:

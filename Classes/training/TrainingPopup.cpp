@@ -27,16 +27,16 @@ void TrainingPopup::confirm(void (VeskHeroManage::*step)())
     closeThen(owner.get(), step);
 }
 
-void showGold(Label* label, int64_t price)
+void showGold(Label* label, int64_t price, Color usual)
 {
     setText(label, number_format(price));
-    setAlarmed(label, goldCost(price).isShort(), kPlainText);
+    setAlarmed(label, goldCost(price).isShort(), usual);
 }
 
-bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory)
+bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory, Color usual)
 {
     const int64_t owned = itemsIn(store(inventory), item);
     setText(label, std::to_string(needed) + " / (" + std::to_string(owned) + " " + term("own") + ")");
-    setAlarmed(label, owned < needed, kPlainText);
+    setAlarmed(label, owned < needed, usual);
     return owned >= needed;
 }

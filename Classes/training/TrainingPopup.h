@@ -23,14 +23,16 @@ protected:
     /// Closes, and then lets the manage screen take its step.
     void confirm(void (VeskHeroManage::*step)());
 
+    Ref<Label> mHeroName;
+
 private:
     Ref<Sprite> mHeroImage;
-    Ref<Label> mHeroName, mHeroLevel;
+    Ref<Label> mHeroLevel;
 };
 
 constexpr Color kPlainText{255, 255, 255};
 
-/// Red when the player has less.
-void showGold(Label* label, int64_t price);
+/// Red when the player has less, else in its usual colour.
+void showGold(Label* label, int64_t price, Color usual = kPlainText);
 /// "3 / (12 owned)", red when that is too few; true when it is enough.
-bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory);
+bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory, Color usual = kPlainText);

@@ -161,6 +161,12 @@ void VeskHeroExpTrainPopup::onTrainButtonClicked()
         closeThen(this, &VeskHeroExpTrainPopup::handOver);
 }
 
+void VeskHeroExpTrainPopup::onCancelButtonClicked()
+{
+    if (!mAnimating)
+        close();
+}
+
 void VeskHeroExpTrainPopup::handOver()
 {
     if (owner)

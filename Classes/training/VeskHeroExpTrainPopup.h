@@ -35,7 +35,7 @@ private:
     template <int levels> void onLevelUpButtonClicked();
     void onRevertButtonClicked();
     void onTrainButtonClicked();
-    void onCancelButtonClicked() { close(); }
+    void onCancelButtonClicked();
     void handOver();
 
     int64_t mHeroExp = 0, mTotal = 0;

@@ -1,10 +1,16 @@
 #include "training/VeskHeroManagePopup.h"
 
+#include "core/Features.h"
 #include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
 #include "hero/TrainingRules.h"
+
+namespace
+{
+constexpr int kScreen = 307, kAbilityGuide = 331, kExperienceGuide = 335;
+}
 
 VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(tags::VeskHeroManagePopup)
 {
@@ -13,17 +19,22 @@ VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(tags::VeskHeroManagePo
 
 void VeskHeroManagePopup::bind(Binder& layout)
 {
-    BIND(layout, mPopupBox);
-    layout.member("mMax0", mMaxStat);
-    layout.member("mMax2", mMaxAbility);
-    BIND(layout, mClose);
+    BIND(layout, mPopupBox, mClose);
     layout.members("mButton%d", mButtons);
+    layout.members("mMax%d", mMax, 0, Binder::Optional);
     layout.button("onButton0Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainStat>);
     layout.button("onButton1Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainSkill>);
     layout.button("onButton2Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainAbility>);
     layout.button("onButton3Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainLeader>);
     layout.button("onButton4Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainExperience>);
     layout.button("onCloseClicked", this, &VeskHeroManagePopup::onCloseClicked);
+}
+
+void VeskHeroManagePopup::fill()
+{
+    features::tagForTutorial(mButtons[VeskHeroManage::kTrainAbility], kScreen, kAbilityGuide, -1);
+    features::tagForTutorial(mButtons[VeskHeroManage::kTrainExperience], kScreen, kExperienceGuide, -1);
+    updateButton();
 }
 
 void VeskHeroManagePopup::updateButton()
@@ -34,8 +45,10 @@ void VeskHeroManagePopup::updateButton()
     setEnabled(mButtons[VeskHeroManage::kTrainSkill], hero.at("skill_id").integer() != 0);
     setEnabled(mButtons[VeskHeroManage::kTrainAbility], canTrainAbility(hero));
     setEnabled(mButtons[VeskHeroManage::kTrainLeader], hero.at("leader_id").integer() != 0);
-    setShown(mMaxStat, statsSpent);
-    setShown(mMaxAbility, isAbilitySpent(hero));
+    for (Node* mark : mMax)
+        setShown(mark, false);
+    setShown(mMax[VeskHeroManage::kTrainStat], statsSpent);
+    setShown(mMax[VeskHeroManage::kTrainAbility], isAbilitySpent(hero));
 }
 
 void VeskHeroManagePopup::setAllButtonEnable(bool enabled)

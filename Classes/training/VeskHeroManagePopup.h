@@ -19,11 +19,12 @@ public:
     bool touchBegan(Touch* touch) override;
 
 private:
-    void fill() override { updateButton(); }
+    void fill() override;
     template <VeskHeroManage::TrainKind kind> void onButtonClicked();
     void onCloseClicked() { close(); }
 
-    Ref<Node> mPopupBox, mMaxStat, mMaxAbility;
+    Ref<Node> mPopupBox;
     Ref<Button> mClose;
-    std::array<Ref<Button>, 5> mButtons; // by kind of training
+    std::array<Ref<Button>, 5> mButtons; // by kind of training, as are the marks
+    std::array<Ref<Node>, 5> mMax;
 };

@@ -101,7 +101,10 @@ int exterIndexOn(int64_t tronId)
 
 int getExterValue(int64_t tronId)
 {
-    return exterAt(exterIndexOn(tronId)).value;
+    for (const JsonView exter : storedExters())
+        if (tronId > 0 && exter("assign").number() == tronId)
+            return exter("value").integer();
+    return 0;
 }
 
 Json::Value specialTronRecord(int specialId)

@@ -7,21 +7,14 @@
 #include "popups/VeskActionPopup.h"
 #include "tron/TronRecord.h"
 
-namespace
-{
-std::string exterWarning(const Tron& tron)
-{
-    return tron.exter.exists ? term("msg_tron_sell_confirm") : "";
-}
-
-} // namespace
-
 void askToSellTron(const Tron& tron, const Callback<>& confirmed)
 {
     const std::string body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" +
                              filled(term("msg_tron_sell2"), {{"{{num}}", tron.price}});
-    commonPopup2(
-        {.body = body, .button0 = term("button_tron_sell"), .alarm = exterWarning(tron), .onButton0 = confirmed});
+    commonPopup2({.body = body,
+                  .button0 = term("button_tron_sell"),
+                  .alarm = tron.exter.exists ? term("msg_tron_sell_confirm") : "",
+                  .onButton0 = confirmed});
 }
 
 void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
@@ -31,7 +24,6 @@ void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
                   .button0 = term("button_tron_sell"),
                   .heading = term("popup_alert"),
                   .message = term("popup_message"),
-                  .alarm = exterWarning(tron),
                   .costText = term("tron_sell_price"),
                   .costs = {{"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price}},
                   .onButton0 = confirmed});

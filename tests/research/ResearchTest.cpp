@@ -1,6 +1,7 @@
 #include "core/Offers.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
+#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
@@ -115,6 +116,7 @@ TEST_F(ResearchTest, ResearchPowerAndItemsGateTheButton)
         openTechnology(1305);
         EXPECT_EQ(enabled("mButtonTechResearch"), allowed);
         EXPECT_EQ(shown("mWarning"), power < 1920);
+        EXPECT_EQ(shown("mTechCost"), power >= 1920);
         back();
     }
 }
@@ -152,12 +154,16 @@ TEST_F(ResearchTest, ARefusalGivesTheButtonBackAndAFailedRefreshLeavesNoPopup)
     EXPECT_FALSE(popups().hasPopup());
 }
 
-TEST_F(ResearchTest, AnAlienTreeOpenedFromElsewhereFetchesItsState)
+TEST_F(ResearchTest, AnAlienTreeOpenedFromElsewhereShowsWhatItsOpenerHasFetched)
 {
     enterHub();
+    requestTechnologies({});
+    settle();
+    server.newRequests();
     pushFeatureScene("VeskResearchScene", {.mode = VeskResearchScene::kAlienWeapons});
     wait(1);
     settle();
+    EXPECT_EQ(server.newRequests(), Requests{});
     EXPECT_FALSE(findNamed(node(2451), "mIcon")->isShown());
     openTechnology(2452);
     EXPECT_EQ(text("mButtonTechResearch"), "Earlier one first");

@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
@@ -86,6 +87,7 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
     changeEmpire([](Empire& empire) { empire.addItem(kGunneryChip, 1); });
     choose(1);
     tap("VeskHeroSkillPopup2/mButton0");
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), levelText(13));
     dismissResult();
 
     choose(1);

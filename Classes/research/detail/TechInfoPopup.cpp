@@ -9,11 +9,13 @@
 namespace
 {
 constexpr int kResultPopup = 21;
+constexpr int kFormation = 6; // last digit of a technology's type
 } // namespace
 
 void TechInfoPopup::bind(Binder& layout)
 {
     BIND(layout, mButtonTechResearch, mName, mDesc, mIcon, mResourceNode, mCompleteNode);
+    BIND_OPTIONAL(layout, mTechCost);
     layout.members("mCompare%d", mCompare, 0, Binder::Optional);
     mAP.bind(layout, "mAPCur");
     mGold.bind(layout, "mGoldCur");
@@ -36,7 +38,8 @@ void TechInfoPopup::setData(const pugi::xml_node& record, TechTree::Status statu
 void TechInfoPopup::fill()
 {
     setText(mName, textOf(mRecord, "Name"));
-    setText(mDesc, textOf(mRecord, "Desc"));
+    if (const DataText description = textOf(mRecord, "Desc"); !description.empty())
+        setText(mDesc, description);
     setImage(mIcon, Terms::getResearchIconPath(mResearchId));
     showCosts();
     const bool allowed = showRequirements(), done = mStatus == TechTree::kDone;
@@ -53,6 +56,8 @@ void TechInfoPopup::showCosts()
     mAP.show({Reward::ActionPoints, numberOf(mRecord, "ap")});
     mGold.show({Reward::Gold, numberOf(mRecord, "gold")});
     mMineral.show({Reward::Mineral, numberOf(mRecord, "mineral")});
+    if (numberOf(mRecord, "type") % 10 == kFormation)
+        return;
     for (int i = 0; i < std::ssize(mElement); ++i) {
         const std::string element = format("element%d", i + 1);
         mElement[i].show(Reward::ofName(element, numberOf(mRecord, element)), "/");

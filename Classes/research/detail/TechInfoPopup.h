@@ -23,6 +23,7 @@ protected:
     /// Shows the demands besides the usual costs; true when none of them stands in the way.
     virtual bool showRequirements() = 0;
 
+    Ref<Node> mTechCost;
     pugi::xml_node mRecord;
     TechTree::Status mStatus = TechTree::kLocked;
 

@@ -17,12 +17,16 @@ void VeskAResearchInfoPopup::bind(Binder& layout)
     TechInfoPopup::bind(layout);
     mDark.bind(layout, "mDarkCur", "mDarkHave");
     BIND(layout, mTechRequiredContent1);
+    BIND_OPTIONAL(layout, mWarningNode, mTechRequiredContent2, mTechRequiredContent3);
     if (mTechRequiredContent1)
         mBlueprintColor = mTechRequiredContent1->color();
 }
 
 bool VeskAResearchInfoPopup::showRequirements()
 {
+    setShown(mWarningNode, false);
+    setText(mTechRequiredContent2, "");
+    setText(mTechRequiredContent3, "");
     mDark.show({Reward::Dark, numberOf(mRecord, "dark")}, "/");
     const DataText blueprint = textOf(mRecord, "itemrequired");
     setText(mTechRequiredContent1, blueprint.empty() ? DataText() : DataItem::getNameById(blueprint.number()));

@@ -14,6 +14,7 @@ protected:
 
 private:
     PriceTag mDark;
-    Ref<Label> mTechRequiredContent1;
+    Ref<Node> mWarningNode;
+    Ref<Label> mTechRequiredContent1, mTechRequiredContent2, mTechRequiredContent3;
     Color mBlueprintColor;
 };

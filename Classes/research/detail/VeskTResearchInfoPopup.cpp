@@ -16,14 +16,15 @@ void VeskTResearchInfoPopup::bind(Binder& layout)
 
 bool VeskTResearchInfoPopup::showRequirements()
 {
-    const bool hasItem = showItem();
-    return mGate.show(numberOf(mRecord, "rprequired")) && hasItem;
+    const bool hasItem = showItem(), hasPower = mGate.show(numberOf(mRecord, "rprequired"));
+    setShown(mTechCost, hasPower);
+    return hasPower && hasItem;
 }
 
 bool VeskTResearchInfoPopup::showItem()
 {
     const Reward item{Reward::Item, numberOf(mRecord, "itemrequired_num"), numberOf(mRecord, "itemrequired")};
-    setShown(mItemNode, item.item != 0);
+    setShown({mItemNode, mItemIcon, mItemReq, mItemHave}, item.item != 0);
     if (!item.item)
         return true;
     const int64_t owned = item.owned();

@@ -8,8 +8,8 @@ class VeskGResearchMain : public ResearchMenu
 public:
     void bind(Binder& layout) override
     {
-        bindCard<VeskResearchScene::kBuildingLines>(layout, "onResearch1Clicked");
-        bindCard<VeskResearchScene::kWeaponLines>(layout, "onResearch2Clicked");
-        bindCard<VeskResearchScene::kShipLines>(layout, "onResearch3Clicked");
+        bindCard<VeskResearchScene::kBuildingLines>(layout, 1, 230, 231);
+        bindCard<VeskResearchScene::kWeaponLines>(layout, 2);
+        bindCard<VeskResearchScene::kShipLines>(layout, 3);
     }
 };

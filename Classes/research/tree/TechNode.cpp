@@ -52,6 +52,7 @@ void TechNode::bind(Binder& layout)
     layout.members("mArrow%d", mArrow, 1);
     layout.members("mArrowHL%d", mArrowHL, 1);
     BIND(layout, mResearchLock, mIconHL);
+    BIND_OPTIONAL(layout, mDesc, mArrowLong);
     layout.menu("onIconClicked", this, &TechNode::onIconClicked);
     layout.button("onCardClicked", this, &TechNode::onCardClicked);
 }
@@ -62,6 +63,8 @@ void TechNode::setData(const pugi::xml_node& record, int id, TechTreePanel* pane
     mTechId = id;
     mOwnerPanel = panel;
     setText(mName, textOf(record, "Name"));
+    setText(mDesc, "");
+    setShown(mArrowLong, false);
     if (mIcon)
         mIcon->setNormalImage(create<Sprite>(Terms::getResearchIconPath(id)));
 }

@@ -35,7 +35,7 @@ protected:
     Weak<TechTreePanel> mOwnerPanel;
     Ref<MenuItem> mIcon;
     Ref<Button> mCardButton;
-    Ref<Label> mName;
+    Ref<Label> mName, mDesc;
 
 private:
     void onIconClicked() { tapped(); }
@@ -46,5 +46,5 @@ private:
     TechTree::Status mStatus = TechTree::kLocked;
     std::array<int, 3> mArrowOpacity; // by status, as are the backgrounds
     std::array<Ref<Node>, 3> mBack, mArrow, mArrowHL;
-    Ref<Node> mResearchLock, mIconHL;
+    Ref<Node> mResearchLock, mIconHL, mArrowLong;
 };

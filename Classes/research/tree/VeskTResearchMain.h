@@ -10,10 +10,11 @@ class VeskTResearchMain : public ResearchMenu
 public:
     void bind(Binder& layout) override
     {
-        bindCard<VeskResearchScene::kWeaponTrees>(layout, "onResearch2Clicked");
-        bindCard<VeskResearchScene::kShipTrees>(layout, "onResearch3Clicked");
-        bindCard<VeskResearchScene::kFormationTree>(layout, "onResearch4Clicked");
-        bindCard<VeskResearchScene::kAlienWeapons>(layout, "onResearch5Clicked");
+        constexpr int kScreen = 201;
+        bindCard<VeskResearchScene::kWeaponTrees>(layout, 2, kScreen, 201);
+        bindCard<VeskResearchScene::kShipTrees>(layout, 3, kScreen, 202);
+        bindCard<VeskResearchScene::kFormationTree>(layout, 4, kScreen, 203);
+        bindCard<VeskResearchScene::kAlienWeapons>(layout, 5, kScreen, 204);
         BIND_OPTIONAL(layout, mShipPicture);
     }
 

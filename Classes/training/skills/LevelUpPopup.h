@@ -8,7 +8,7 @@
 class LevelUpPopup : public TrainingPopup
 {
 public:
-    /// The effect of the next level; empty when there is none.
+    /// The next level in words; empty when there is none.
     const std::string& getEffectStr() const { return mEffect; }
     void bind(Binder& layout) override;
 
@@ -22,6 +22,7 @@ protected:
     void showPrice(const TrainingPrice& price, bool hasRoom = true);
 
     std::string mEffect;
+    Ref<Button> mButton0;
 
 private:
     void onButton0Clicked();
@@ -29,5 +30,4 @@ private:
     const char* mInventory;
     void (VeskHeroManage::*mRequest)(const std::string& effect);
     Ref<TrainingCost> mCost = create<TrainingCost>();
-    Ref<Button> mButton0;
 };

@@ -8,16 +8,21 @@
 void TrainingCost::bind(Binder& layout)
 {
     BIND(layout, mGold, mLD, mLDLabel, mLDIcon, mLDBtn);
+    BIND_OPTIONAL(layout, mLDHave);
+    mGoldColor = mGold->color();
+    mItemColor = mLD->color();
+    mLDBtn->setSilent(true);
     layout.button("onLDBtnClicked", this, &TrainingCost::onLDBtnClicked);
 }
 
 bool TrainingCost::show(const TrainingPrice& price, const std::string& inventory)
 {
     mItem = price.item;
-    showGold(mGold, price.gold);
+    setShown(mLDHave, false);
+    showGold(mGold, price.gold, mGoldColor);
     setImage(mLDIcon, DataItem::getItemPath(mItem));
     setText(mLDLabel, mItem > 0 ? std::string(DataItem::getNameById(mItem)) : "");
-    return showNeeded(mLD, mItem, price.count, inventory);
+    return showNeeded(mLD, mItem, price.count, inventory, mItemColor);
 }
 
 void TrainingCost::onLDBtnClicked()

@@ -23,7 +23,9 @@ private:
     void onLDBtnClicked();
 
     int mItem = 0;
+    Color mGoldColor, mItemColor;
     Ref<Label> mGold, mLD, mLDLabel;
+    Ref<Node> mLDHave;
     Ref<Sprite> mLDIcon;
     Ref<Button> mLDBtn;
 };

@@ -1,5 +1,6 @@
 #include "training/skills/VeskHeroAbilityPopup.h"
 
+#include "core/Features.h"
 #include "data/DataTrain.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -8,7 +9,8 @@
 namespace
 {
 constexpr int kView = 404;
-}
+constexpr int kScreen = 306, kConfirmGuide = 341;
+} // namespace
 
 VeskHeroAbilityPopup::VeskHeroAbilityPopup()
     : LevelUpPopup(tags::VeskHeroAbilityPopup, kView, "C16008.inventory", &VeskHeroManage::send_A16009)
@@ -25,6 +27,7 @@ void VeskHeroAbilityPopup::bind(Binder& layout)
 
 void VeskHeroAbilityPopup::updateData()
 {
+    features::tagForTutorial(mButton0, kScreen, kConfirmGuide, -1);
     const JsonView job = hero().at("job");
     const int64_t level = hero().at("num_train").number() + 1, value = hero().at("effect").number();
     const int delta = Terms::getHeroJobData(job.text(), hero().at("grade").integer(), "delta").number();

@@ -1,5 +1,6 @@
 #include "training/skills/VeskHeroLeaderPopup.h"
 
+#include "core/Format.h"
 #include "data/DataLeader.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -37,7 +38,7 @@ void VeskHeroLeaderPopup::updateData()
     placeSkillLevels(mScrollView, head, levels);
 
     const bool hasRoom = levels.first < levels.last;
-    mEffect = hasRoom ? levels.effect(levels.first + 1) : "";
+    mEffect = hasRoom ? levelText(levels.first + 1) : "";
     const auto spec = [&](const char* field) { return DataLeader::getLeaderSpec(id, levels.first, field).number(); };
     showPrice({spec("cost"), spec("need_item"), spec("need_num")}, hasRoom);
 }

@@ -1,5 +1,6 @@
 #include "training/skills/VeskHeroSkillPopup2.h"
 
+#include "core/Format.h"
 #include "data/DataSkill.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -32,7 +33,7 @@ void VeskHeroSkillPopup2::updateData()
                              .effect = [&](int level) { return skillEffect(skill.id, level); },
                              .highlight = skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt};
     placeSkillLevels(mScrollView, makeSkillDesc(skill.id), levels);
-    mEffect = levels.first < levels.last ? levels.effect(levels.first + 1) : "";
+    mEffect = levels.first < levels.last ? levelText(levels.first + 1) : "";
     showPrice(skill.price(), skill.level() < kHighestTrainedLevel);
     setEnabled(mButtonEnhance, DataSkill::isAdvSkill(skill.id));
 }

@@ -23,6 +23,7 @@ void StatPopup::refresh()
     const std::string most = Terms::getSettingInfo("max_train_stat");
     setText(mTrainNum, filled(term("train_stat_num"), {{"{{num}}", trainings()}, {"{{num2}}", most}}));
     TrainingPopup::refresh();
+    setText(mHeroName, "");
 }
 
 void StatPopup::askPlayer(const char* question, const Callback<>& confirmed)

@@ -24,7 +24,8 @@ VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(tags::VeskHeroS
 void VeskHeroStatProgramPopup::bind(Binder& layout)
 {
     StatPopup::bind(layout);
-    BIND(layout, mTitle, mApplyButton, mCancelButton, mApplyArrow, mCostNode, mLDIcon, mLD);
+    BIND(layout, mTitle, mApplyButton, mCancelButton, mApplyArrow, mLDIcon, mLD);
+    BIND_OPTIONAL(layout, mCostNode, mCostLabel);
     for (int n = 0; n < StatProgram::kStats; ++n) {
         layout.row(n, {{"mProgramTab%d", mTabs[n].button},
                        {"mArrow%d", mTabs[n].arrow},
@@ -33,6 +34,8 @@ void VeskHeroStatProgramPopup::bind(Binder& layout)
                        {"mPercent%d", mOutcomes[n].percent},
                        {"mEffect%d", mOutcomes[n].effect}});
     }
+    for (int n = 0; Tab & tab : mTabs)
+        layout.member(format("mProgramLabel%d", n++), tab.label, Binder::Optional);
     layout.button("onProgramTab0Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<1>);
     layout.button("onProgramTab1Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<2>);
     layout.button("onProgramTab2Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<3>);
@@ -56,7 +59,7 @@ void VeskHeroStatProgramPopup::updateData()
     setTitle(mCancelButton, term(choosing ? "button_cancel" : "button_program_disuse"));
     setTitle(mApplyButton, term(choosing ? "button_program_create" : "button_program_apply"));
     setShown(mApplyArrow, !choosing);
-    setShown(mCostNode, choosing);
+    setShown({mCostNode, mCostLabel, mLDIcon, mLD}, choosing);
     showTabs(choosing);
     showOutcomes(entry);
 
@@ -68,7 +71,7 @@ void VeskHeroStatProgramPopup::updateData()
 void VeskHeroStatProgramPopup::showTabs(bool choosing)
 {
     for (int type = 1; const Tab& tab : mTabs) {
-        setShown(tab.button, choosing);
+        setShown({tab.button, tab.label}, choosing);
         setEnabled(tab.button, type != mSelectedType);
         if (tab.button)
             tab.button->setHighlighted(type == mSelectedType);

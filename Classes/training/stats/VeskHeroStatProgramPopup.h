@@ -15,7 +15,7 @@ public:
 private:
     struct Tab {
         Ref<Button> button;
-        Ref<Node> arrow, recommended;
+        Ref<Node> label, arrow, recommended;
     };
     struct Outcome {
         Ref<Node> highlight;
@@ -40,7 +40,7 @@ private:
     Ref<Button> mApplyButton, mCancelButton;
     Ref<Label> mTitle, mLD;
     Ref<Sprite> mLDIcon;
-    Ref<Node> mApplyArrow, mCostNode;
+    Ref<Node> mApplyArrow, mCostNode, mCostLabel;
     std::array<Tab, StatProgram::kStats> mTabs;
     std::array<Outcome, 3> mOutcomes;
 };

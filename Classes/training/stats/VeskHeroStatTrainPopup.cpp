@@ -20,8 +20,9 @@ VeskHeroStatTrainPopup::VeskHeroStatTrainPopup() : StatPopup(tags::VeskHeroStatT
 void VeskHeroStatTrainPopup::bind(Binder& layout)
 {
     StatPopup::bind(layout);
-    BIND(layout, mHaveNode, mNeedNode, mArrow, mCostNode, mTrainButton, mAddButton, mDisuseButton, mProgramIcon,
-         mProgramName, mGold);
+    BIND(layout, mHaveNode, mNeedNode, mArrow, mTrainButton, mAddButton, mDisuseButton, mProgramIcon, mProgramName,
+         mGold);
+    BIND_OPTIONAL(layout, mCostNode, mCostLabel, mGoldIcon);
     for (int stat = 0; stat < StatProgram::kStats; ++stat) {
         layout.member(format("m%sValue", kRows[stat]), mValues[stat]);
         layout.member(format("m%sDelta", kRows[stat]), mDeltas[stat]);
@@ -35,8 +36,7 @@ void VeskHeroStatTrainPopup::bind(Binder& layout)
 void VeskHeroStatTrainPopup::updateData()
 {
     const StatProgram held = program();
-    for (Node* node : {mHaveNode.get(), mArrow.get(), mCostNode.get()})
-        setShown(node, held.exists());
+    setShown({mHaveNode, mArrow, mCostNode, mCostLabel, mGoldIcon, mGold}, held.exists());
     setShown(mNeedNode, !held.exists());
     setEnabled(mAddButton, !held.exists());
     setEnabled(mDisuseButton, held.exists());

@@ -20,7 +20,7 @@ private:
     void onDisuseButtonClicked() { showDisuseConfirmPopup(); }
     void onCancelButtonClicked() { close(); }
 
-    Ref<Node> mHaveNode, mNeedNode, mArrow, mCostNode;
+    Ref<Node> mHaveNode, mNeedNode, mArrow, mCostNode, mCostLabel, mGoldIcon;
     Ref<Button> mTrainButton, mAddButton, mDisuseButton;
     Ref<Sprite> mProgramIcon;
     Ref<Label> mProgramName, mGold;

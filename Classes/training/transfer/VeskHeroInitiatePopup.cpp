@@ -59,10 +59,11 @@ void VeskHeroInitiatePopup::bind(Binder& layout)
 {
     mSource.bind(layout, "");
     mTarget.bind(layout, "1");
-    BIND(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn, mPreviewNode);
-    layout.member("mExpValue", mPassing[0]);
-    layout.member("mAbilityValue", mPassing[1]);
-    layout.member("mSpecialValue", mPassing[2]);
+    BIND(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn);
+    for (int n = 0; const char* value : {"mExp", "mAbility", "mSpecial"}) {
+        layout.member(std::string(value) + "Label", mPassingLabel[n]);
+        layout.member(std::string(value) + "Value", mPassing[n++]);
+    }
     BIND(layout, mButton0, mButton1, mAdvanceNode, mAdvanceButton, mCrystalValue, mEffectNode);
     layout.button("onHeroButtonClicked", this, &VeskHeroInitiatePopup::onHeroButtonClicked);
     layout.button("onOptionClicked", this, &VeskHeroInitiatePopup::onOptionClicked);
@@ -79,6 +80,7 @@ void VeskHeroInitiatePopup::backKeyPressed()
 
 void VeskHeroInitiatePopup::fill()
 {
+    setShown(mEffectNode, false);
     updateHeroes();
     updateHeroInitiate();
 }
@@ -98,9 +100,10 @@ void VeskHeroInitiatePopup::updateHeroInitiate()
         mOptionOff->setHighlighted(!advanced);
         mOptionOn->setHighlighted(advanced);
     }
-    setShown(mPreviewNode, mHasPreview);
-    for (size_t n = 0; const int64_t amount : previewedInheritance(advanced))
+    for (size_t n = 0; const int64_t amount : previewedInheritance(advanced)) {
+        setShown({mPassingLabel[n], mPassing[n]}, mHasPreview);
         setText(mPassing[n++], "+" + number_format(amount));
+    }
     setText(mCrystalValue, mHasPreview ? number_format(advancedTransferPrice()) : "-");
     setShown(mButton0, !advanced);
     setEnabled(mButton0, !advanced && mHasPreview);

@@ -55,8 +55,8 @@ private:
     bool mResultToCome = false;
 
     Side mSource, mTarget;
-    Ref<Node> mHeroToNode, mHeroSelect, mPreviewNode, mAdvanceNode, mEffectNode;
+    Ref<Node> mHeroToNode, mHeroSelect, mAdvanceNode, mEffectNode;
     Ref<Button> mHeroButton, mOptionOff, mOptionOn, mButton0, mButton1, mAdvanceButton;
     Ref<Label> mCrystalValue;
-    std::array<Ref<Label>, 3> mPassing;
+    std::array<Ref<Label>, 3> mPassingLabel, mPassing;
 };

@@ -24,7 +24,7 @@ void VeskExterOne::bind(Binder& layout)
 {
     BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mMountContainer, mDeployIcon,
          mExterOneButton, mExterEmptyButton);
-    BIND_OPTIONAL(layout, mDisableIcon);
+    BIND_OPTIONAL(layout, mDisableIcon, mNewTag);
     mRows.bind(layout);
     mRows.bindIcons(layout);
     layout.button("onExterOneButtonClicked", this, &VeskExterOne::onClicked);
@@ -49,6 +49,7 @@ void VeskExterOne::updateData()
 
     const Exter exter = exterAt(mExterIndex);
     mExterId = exter.id;
+    setShown(mNewTag, false);
     setImage(mImage, Terms::getExterImageLargePath(exter.grade, exter.type));
     mRows.show(exterLines(exter));
     const bool fitted = tronIndexOf(exter.assign) >= 0;

@@ -1,13 +1,16 @@
 #pragma once
 
+#include "bases/ListCell.h"
 #include "engine/controls/Button.h"
 #include "tron/StatLines.h"
 
 /// One exter with what it raises, or the empty slot for one.
-class VeskExterOne : public Layer
+class VeskExterOne : public ListCell
 {
 public:
     using Tap = Callback<VeskExterOne*>;
+
+    VeskExterOne() : ListCell(501) {}
 
     /// The card of a position in the stored list; null when its layout can't be read.
     static VeskExterOne* make(int index, const Tap& tap);
@@ -33,7 +36,7 @@ private:
     bool mDisabled = false;
     Tap mTap;
 
-    Ref<Node> mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mMountContainer, mDeployIcon, mDisableIcon;
+    Ref<Node> mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mMountContainer, mDeployIcon, mDisableIcon, mNewTag;
     Ref<Sprite> mImage;
     Ref<Button> mExterOneButton, mExterEmptyButton;
     StatRows mRows;

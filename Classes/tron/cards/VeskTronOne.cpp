@@ -4,6 +4,12 @@
 #include "core/KeptCards.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "kv/KvUICore.h"
+
+namespace
+{
+constexpr int kView = 501;
+}
 
 VeskTronOne* VeskTronOne::cached(int index)
 {
@@ -20,6 +26,7 @@ void VeskTronOne::bind(Binder& layout)
 {
     BIND(layout, mItemFrameDeco, mChosen, mImage, mName, mGrade, mExterImage, mMountContainer, mDeployIcon, mNewTag,
          mTutorialTarget, mTronButton, mButtonDisassemble);
+    BIND_OPTIONAL(layout, mDeploy);
     mRows.bind(layout);
     layout.button("onTronButtonClicked", this, &VeskTronOne::onTronButtonClicked);
     layout.button("onButtonDisassembleClicked", this, &VeskTronOne::onButtonDisassembleClicked);
@@ -32,6 +39,13 @@ void VeskTronOne::onEnter()
         updateData();
     else // the last list may have left its own choice framed
         showMarks(record());
+    KvUICore::cook(kView, this);
+}
+
+void VeskTronOne::onExit()
+{
+    KvUICore::leave(kView, this);
+    CachedCard::onExit();
 }
 
 void VeskTronOne::setTronIndex(int index)
@@ -86,6 +100,7 @@ void VeskTronOne::updateData()
 
 void VeskTronOne::showMarks(const Tron& tron)
 {
+    setShown(mDeploy, false);
     setShown(mMountContainer, tron.assign != 0);
     setFrameVisible(tron.assign != 0);
     setShown(mNewTag, !mAssembled && mNewTronID != 0 && mNewTronID == tron.id);

@@ -32,6 +32,7 @@ public:
 
     void bind(Binder& layout) override;
     void onEnter() override;
+    void onExit() override;
 
 private:
     Tron record() const;
@@ -44,7 +45,7 @@ private:
     bool mAssembled = false, mChoice = false;
     Tap mTap, mSell;
 
-    Ref<Node> mItemFrameDeco, mChosen, mMountContainer, mNewTag, mDeployIcon, mTutorialTarget;
+    Ref<Node> mItemFrameDeco, mChosen, mMountContainer, mNewTag, mDeployIcon, mDeploy, mTutorialTarget;
     Ref<Sprite> mImage, mGrade, mExterImage;
     Ref<Label> mName;
     Ref<Button> mTronButton, mButtonDisassemble;

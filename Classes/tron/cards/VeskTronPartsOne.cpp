@@ -27,6 +27,7 @@ void VeskTronPartsOne::updateData(int index)
     const JsonView part = store("C16103.inventory").at(index);
     if (!part.has("id"))
         return;
+    setSelected(false);
     mPartId = part.at("id").integer();
     setImage(mImage, Terms::getTronPartsImagePath(mPartId));
     setText(mName, DataItem::getNameById(mPartId));

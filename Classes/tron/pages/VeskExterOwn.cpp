@@ -20,7 +20,8 @@ VeskExterOwn::VeskExterOwn() : HeroPage(0), mAscending(settings().number("exter_
 
 void VeskExterOwn::bind(Binder& layout)
 {
-    BIND(layout, mScrollView, mMsg, mExterOwn, mSortIcon1);
+    BIND(layout, mScrollView, mMsg, mExterOwn, mSort1, mSortIcon1);
+    mSort1->setSilent(true);
     layout.button("onSort1Clicked", this, &VeskExterOwn::onSort1Clicked);
 }
 

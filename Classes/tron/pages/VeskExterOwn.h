@@ -39,5 +39,6 @@ private:
     Ref<ScrollView> mScrollView;
     Ref<Node> mMsg;
     Ref<Label> mExterOwn;
+    Ref<Button> mSort1;
     Ref<Sprite> mSortIcon1;
 };

@@ -40,6 +40,7 @@ void VeskTronMake::bind(Binder& layout)
     layout.member("mSpec2", mGrades);
     layout.member("mSpec3", mEffect);
     BIND(layout, mMakeButton, mReadyEffectNode, mBackground);
+    mMakeButton->setSilent(true);
     layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {

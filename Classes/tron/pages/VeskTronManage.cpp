@@ -24,10 +24,10 @@ void VeskTronManage::bind(Binder& layout)
 {
     BIND(layout, mTronOne, mExterOne, mExterNew, mExterChangeBg, mHeroImage, mHeroName, mNoWearer, mHeroButton,
          mButtonInstall, mButtonExtract, mButtonDisassemble);
+    mButtonExtract->setSilent(true);
     for (int n = 0; Row & row : mRows) {
         const std::string name = format("mSpec%d", n++);
         layout.member(name + "Node", row.node);
-        layout.member(name + "Icon", row.icon);
         layout.member(name + "Name", row.name);
         layout.member(name, row.value);
         layout.member(name + "Plus", row.plus);
@@ -123,8 +123,7 @@ void VeskTronManage::updateSpec()
     const std::vector<StatLine> lines = tron.exists ? tronLines(tron, exter) : std::vector<StatLine>();
     for (size_t n = 0; const Row& row : mRows) {
         const bool drawn = n < lines.size();
-        const StatLine line = drawn ? lines[n++] : StatLine{.icon = "img/blank.png"};
-        setImage(row.icon, line.icon);
+        const StatLine line = drawn ? lines[n++] : StatLine();
         setText(row.name, line.name);
         setText(row.value, line.value);
         setText(row.plus, drawn ? format(line.bonus > 0 ? "(+%d)" : "(%d)", line.bonus) : "");

@@ -29,7 +29,6 @@ private:
     };
     struct Row {
         Ref<Node> node;
-        Ref<Sprite> icon;
         Ref<Label> name, value, plus;
     };
 

@@ -55,6 +55,7 @@ int VeskTronOwn::firstSortOf(int view)
 void VeskTronOwn::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mTronOwnContent, mMsg, mSortIcon1, mSortButtons1, mSortButtons2);
+    BIND_OPTIONAL(layout, mDescPopup, mButtonTronMakeNode, mButtonTronMake);
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
     std::ranges::reverse(mSort); // the layout numbers them from the last
@@ -74,6 +75,8 @@ void VeskTronOwn::bind(Binder& layout)
 
 void VeskTronOwn::fill()
 {
+    setShown({mDescPopup, mButtonTronMakeNode}, false);
+    setEnabled(mButtonTronMake, false);
     updateControls();
     restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();

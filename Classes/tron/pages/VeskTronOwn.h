@@ -51,7 +51,8 @@ private:
 
     Ref<ScrollView> mScrollView;
     Ref<Label> mTronOwnContent;
-    Ref<Node> mMsg, mSortButtons1, mSortButtons2;
+    Ref<Node> mMsg, mSortButtons1, mSortButtons2, mDescPopup, mButtonTronMakeNode;
+    Ref<Button> mButtonTronMake;
     Ref<Sprite> mSortIcon1;
     std::array<Ref<Button>, kViews> mMode;
     std::array<Ref<Button>, kEffectButtons> mSort;

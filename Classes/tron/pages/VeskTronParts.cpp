@@ -48,7 +48,6 @@ void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
                   .button0 = term("button_part_upgrade"),
                   .button0Enabled = DataItem::getDataById(part, "value").number() != kBestPartGrade,
                   .button1 = term("button_part_destroy"),
-                  .title = DataItem::getNameById(part),
                   .titleIcon = Terms::getMyItemMediumImagePath(part),
                   .onButton0 = {this, [this, part] { showTronPartUpgradeConfirmPopup(part); }},
                   .onButton1 = {this, [this, part] { showTronPartDestroyConfirmPopup(part); }}});
@@ -74,7 +73,6 @@ void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
     commonPopup3({.body = term("msg_destroy_parts"),
                   .button0 = term("button_destroy"),
                   .button1 = term("button_destroy_all"),
-                  .title = DataItem::getNameById(part),
                   .titleIcon = Terms::getMyItemMediumImagePath(part),
                   .onButton0 = {this, [this, part] { send_A16105(part, kOne); }},
                   .onButton1 = {this, [this, part] { send_A16105(part, kAll); }}});

@@ -22,6 +22,8 @@ void VeskExterSelect::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mNoExterMsg);
     layout.members("mSort%d", mSort, 1);
+    for (Button* sort : mSort)
+        sort->setSilent(true);
     layout.button("onCloseButtonClicked", this, &VeskExterSelect::close);
     layout.button("onSort1Clicked", this, &VeskExterSelect::onSortClicked<0>);
     layout.button("onSort2Clicked", this, &VeskExterSelect::onSortClicked<1>);

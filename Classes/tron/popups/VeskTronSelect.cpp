@@ -19,6 +19,7 @@ namespace
 constexpr int kView = 502;
 constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideClose = 998;
 constexpr float kGap = 5;
+constexpr const char* kSortLabels[] = {"tron_sort_level", "tron_sort_grade", "tron_sort_type"};
 } // namespace
 
 VeskTronSelect* SharedPopups::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
@@ -43,7 +44,10 @@ void VeskTronSelect::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mMsg, mCloseButton);
     layout.members("mSort%d", mSort, 1);
+    for (Button* sort : mSort)
+        sort->setSilent(true);
     layout.members("arrowIcon%d", mArrows, 1);
+    layout.members("mSortLabel%d", mSortLabels, 1, Binder::Optional);
     layout.button("onCloseButtonClicked", this, &VeskTronSelect::onCloseButtonClicked);
     layout.button("onSort1Clicked", this, &VeskTronSelect::onSortClicked<0>);
     layout.button("onSort2Clicked", this, &VeskTronSelect::onSortClicked<1>);
@@ -52,6 +56,8 @@ void VeskTronSelect::bind(Binder& layout)
 
 void VeskTronSelect::fill()
 {
+    for (int n = 0; Label * label : mSortLabels)
+        setText(label, term(kSortLabels[n++]));
     updateSortIcon();
     mLoading = shownTrons();
     mCards.clear();

@@ -59,4 +59,5 @@ private:
     Ref<Button> mCloseButton;
     std::array<Ref<Button>, kSortButtons> mSort;
     std::array<Ref<Node>, kSortButtons> mArrows;
+    std::array<Ref<Label>, kSortButtons> mSortLabels;
 };
