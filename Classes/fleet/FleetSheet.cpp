@@ -13,7 +13,7 @@ void FleetSheet::bind(Binder& layout)
     mGauges.bind(layout);
     mHero.bind(layout, {"mHeroImage", "mHeroGrade", "mHeroLevel", "mHeroSkill"}, HeroBadge::kLarge);
     BIND(layout, mFleetImg, mFleetName, mShipNum, mShipNumReserve, mShipCapaBar, mAttackBoosterIcon,
-         mDefenseBoosterIcon, mHeroDetails, mHeroName, mHeroJobLbl, mHeroSkillLbl);
+         mDefenseBoosterIcon, mHeroLevelLbl, mHeroName, mHeroJobLbl, mHeroSkillLbl);
 }
 
 void FleetSheet::show(const Fleet& fleet)
@@ -35,7 +35,7 @@ void FleetSheet::showHero(const Fleet& fleet)
 {
     const JsonView hero = fleet.hasHero() ? fleet.hero() : JsonView();
     mHero.show(hero);
-    mHeroDetails->setVisible(fleet.hasHero());
+    setShown({mHeroLevelLbl, mHeroJobLbl, mHeroSkillLbl}, fleet.hasHero());
     setFittedText(mHeroName, fleet.hasHero() ? heroName(hero) : "-");
     if (!fleet.hasHero())
         return;

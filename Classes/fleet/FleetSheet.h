@@ -19,5 +19,5 @@ private:
     HeroBadge mHero;
     Ref<Sprite> mFleetImg;
     Ref<Label> mFleetName, mShipNum, mShipNumReserve, mHeroName, mHeroJobLbl, mHeroSkillLbl;
-    Ref<Node> mShipCapaBar, mAttackBoosterIcon, mDefenseBoosterIcon, mHeroDetails;
+    Ref<Node> mShipCapaBar, mAttackBoosterIcon, mDefenseBoosterIcon, mHeroLevelLbl;
 };

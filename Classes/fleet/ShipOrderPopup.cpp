@@ -23,6 +23,7 @@ void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered
 void ShipOrderPopup::bind(Binder& layout)
 {
     mCosts.bind(layout);
+    mCosts.bindAmounts(layout, {"mApNum", "mGoldNum", "mCrystalNum", "mEnergyNum"});
     BIND(layout, mShipProductionNum, mButtonShipProductionConfirm);
     layout.button("onButtonShipProductionConfirmClicked", this, &ShipOrderPopup::onButtonShipProductionConfirmClicked);
     layout.button("onCloseClicked", this, &ShipOrderPopup::close);
@@ -60,10 +61,7 @@ void ShipOrderPopup::send(const std::string& request, const std::string& page, c
 
 void ShipOrderPopup::announceShips()
 {
-    announce({.kind = kProduction,
-              .name = fleetName(),
-              .amount = "+" + mShipProductionNum->text(),
-              .then = {this, &ShipOrderPopup::nextStep}});
+    announce({.kind = kProduction, .name = fleetName(), .then = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

@@ -34,6 +34,7 @@ protected:
     std::string mRecord = kFleetList;
     CostRows mCosts;
     Ref<Button> mButtonShipProductionConfirm;
+    Ref<Label> mShipProductionNum;
 
 private:
     void onButtonShipProductionConfirmClicked();
@@ -42,5 +43,4 @@ private:
 
     Callback<> mDelivered;
     Fetch mFetch;
-    Ref<Label> mShipProductionNum;
 };

@@ -1,8 +1,14 @@
 #include "fleet/VeskFleetProductionPopup.h"
 
+#include "core/Features.h"
 #include "engine/layouts/Layout.h"
 
 #include <algorithm>
+
+namespace
+{
+constexpr int kTutorialScreen = 404, kTutorialGuide = 414;
+}
 
 void VeskFleetProductionPopup::show(const std::string& record, int slot, const Callback<>& delivered,
                                     const Fetch& fetch, const Callback<>& afterShop)
@@ -18,8 +24,28 @@ void VeskFleetProductionPopup::bind(Binder& layout)
 {
     ShipOrderPopup::bind(layout);
     BIND(layout, mShipNum, mShipNumReserve, mShipProductionMax, mMsgNoProduction, mMsgShortEnergy, mSlideContainer,
-         mSlider);
-    layout.button("valueChanged", this, &VeskFleetProductionPopup::valueChanged);
+         mSliderTrack, mSliderProgress, mSliderThumb);
+    BIND_OPTIONAL(layout, mShipProductionNumTxt, mShipProductionMin, mShipUnit);
+    makeSlider();
+}
+
+/// The layout has its pictures.
+void VeskFleetProductionPopup::makeSlider()
+{
+    const auto patchOf = [](const Sprite* picture) {
+        auto* patch = create<NinePatch>();
+        patch->setFrame(picture->frame());
+        return patch;
+    };
+    mSlider->setContentSize(mSliderTrack->contentSize());
+    mSlider->setAnchor(mSliderTrack->anchor());
+    mSlider->setPosition(mSliderTrack->position());
+    mSlider->setParts(patchOf(mSliderTrack), patchOf(mSliderProgress), mSliderThumb);
+    mSlider->setMinimum(1);
+    mSlider->setHandler({this, [this](Object*, ControlEvent) { valueChanged(); }});
+    mSlideContainer->addChild(mSlider);
+    mSliderTrack->removeFromParent();
+    mSliderProgress->removeFromParent();
 }
 
 void VeskFleetProductionPopup::fill()
@@ -31,7 +57,10 @@ void VeskFleetProductionPopup::fill()
     mShipNumReserve->setText("/ " + std::to_string(fleet.shipCap()));
     mMsgNoProduction->setVisible(false);
     mMsgShortEnergy->setVisible(false);
-    mSlideContainer->setVisible(true);
+    showSlider(true);
+    if (const Label* energy = mCosts.amount(kEnergy))
+        energy->parent()->setVisible(isDeployed());
+    features::tagForTutorial(mButtonShipProductionConfirm, kTutorialScreen, kTutorialGuide, -1);
     mButtonShipProductionConfirm->setEnabled(room >= 1);
 
     if (room < 1 || store("info.resource.ap.max").real() < fleet("make_cost.ap").real())
@@ -48,8 +77,15 @@ void VeskFleetProductionPopup::block(Label* message, CostRow lacking)
 {
     setCount(1);
     message->setVisible(true);
-    mSlideContainer->setVisible(false);
+    showSlider(false);
     setAlarmed(mCosts.amount(lacking));
+}
+
+void VeskFleetProductionPopup::showSlider(bool shown)
+{
+    setShown(
+        {mSlideContainer, mShipProductionNumTxt, mShipProductionNum, mShipUnit, mShipProductionMin, mShipProductionMax},
+        shown);
 }
 
 void VeskFleetProductionPopup::valueChanged()

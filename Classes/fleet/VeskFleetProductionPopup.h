@@ -23,6 +23,8 @@ private:
     Fleet fleet() const { return {mRecord, mSlot}; }
     /// Fleets in reserve draw no energy.
     bool isDeployed() const { return mSlot < kPositions; }
+    void makeSlider();
+    void showSlider(bool shown);
     void setCount(int64_t count);
     void block(Label* message, CostRow lacking);
     void valueChanged();
@@ -30,6 +32,7 @@ private:
     int mSlot = 0;
     int64_t mCount = 1, mShipsAfterwards = 0;
     Ref<Label> mShipNum, mShipNumReserve, mShipProductionMax, mMsgNoProduction, mMsgShortEnergy;
-    Ref<Node> mSlideContainer;
-    Ref<Slider> mSlider;
+    Ref<Node> mSlideContainer, mShipProductionNumTxt, mShipProductionMin, mShipUnit;
+    Ref<Sprite> mSliderTrack, mSliderProgress, mSliderThumb;
+    const Ref<Slider> mSlider = create<Slider>();
 };

@@ -32,7 +32,8 @@ void HeroBadge::show(const HeroLook& look) const
     setImage(mGrade, heroGradeIcon(look.grade));
     setText(mLevel, std::to_string(look.level));
     setImage(mSkill, Terms::getSkillTypeIconPath(look.skillId));
-    setShown({mImage, mGrade, mLevel}, true);
+    setShown(mImage, true);
+    setShown({mGrade, mLevel}, look.grade != 0);
     setShown(mSkill, look.skillId != 0);
 }
 

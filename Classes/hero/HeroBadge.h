@@ -26,7 +26,7 @@ public:
     enum Portrait { kSmall, kLarge };
 
     void bind(Binder& layout, const Names& names, Portrait portrait = kSmall);
-    /// The skill's sign stays hidden for a hero without one.
+    /// The skill's sign stays hidden for a hero without one. Of nobody only the empty portrait is shown.
     void show(const HeroLook& look) const;
     void show(const JsonView& hero) const { show(HeroLook::of(hero)); }
     /// Hides all of it, for a post that nobody holds.

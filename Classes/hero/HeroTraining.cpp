@@ -102,9 +102,7 @@ void VeskHeroManage::send_A16066(const std::string& effect)
 
 void VeskHeroManage::send_A16015()
 {
-    const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
-    train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote",
-          DataSkill::getSkillNameById(DataSkill::getAdvSkillID(skill)));
+    train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote");
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---

@@ -176,9 +176,10 @@ void VeskHeroManage::send_A16000()
 
 void VeskHeroManage::send_A16003()
 {
-    const auto dismissed = [this] {
+    const auto leave = [this] { requestHeroList({this, [this] { returnToList(); }}); };
+    const auto dismissed = [this, leave] {
         playSound("sound_hero_fire");
-        news().afterNotices({this, &VeskHeroManage::send_A16000});
+        news().afterNotices({this, leave});
     };
     order("A16003", "/_content/hero_dismiss.php", {{"h_id", mHeroId}},
           {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, dismissed}});

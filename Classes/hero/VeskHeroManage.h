@@ -60,7 +60,7 @@ private:
     void send_A16015();
     void send_A16019();
 
-    void train(const char* request, const char* page, const char* result, const std::string& effect);
+    void train(const char* request, const char* page, const char* result, const std::string& effect = "");
     void refresh_C16017();
     void showHeroExpEffectPopup();
     void closeTraining();

@@ -17,7 +17,7 @@ namespace
 {
 constexpr const char* kDontAskSetting = "inactivate_hero_ask_option";
 constexpr const char* kStatNames[] = {"Leadership", "Attack", "Defence", "Politics"};
-constexpr int kOverlayTag = 1;
+constexpr int kView = 400, kOverlayTag = 1;
 constexpr float kRevealStep = 0.05f, kRevealSeconds = 0.3f;
 constexpr Color kWhite{255, 255, 255};
 
@@ -69,6 +69,13 @@ void VeskHeroOneSmall::onEnter()
     updateNewTag();
     updateViewMode();
     updateActivateButton();
+    KvUICore::cook(kView, this);
+}
+
+void VeskHeroOneSmall::onExit()
+{
+    KvUICore::leave(kView, this);
+    CachedCard::onExit();
 }
 
 void VeskHeroOneSmall::setSource(DataType type, int index)
@@ -231,6 +238,9 @@ void VeskHeroOneSmall::setViewMode(int mode)
 void VeskHeroOneSmall::updateViewMode()
 {
     setShown({mExpNode, mName, mJob, mSpecIcons}, mViewMode == kBasic);
+    setShown({mSupport.trons[0], mBattle.trons[0]}, mViewMode != kStats);
+    setShown(mAbility.icon, mViewMode != kTrons);
+    setShown(mSpecial.icon, mViewMode != kTrons && !mSpecial.text->text().empty());
     for (Node* figures : {mHeroSpecNode, mSpecialAbilityNode, mTronSpecNode})
         figures->setVisible(false);
 

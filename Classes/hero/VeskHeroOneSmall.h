@@ -41,6 +41,7 @@ public:
 
     void bind(Binder& layout) override;
     void onEnter() override;
+    void onExit() override;
 
 private:
     struct Stat {

@@ -86,6 +86,7 @@ void VeskHeroScene::bind(Binder& layout)
     layout.members("mInviteTab%d", mInviteTab);
     BIND(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
          mAmountSpecial);
+    BIND_OPTIONAL(layout, mHeroRecruitLeftNode);
 
     using Self = VeskHeroScene;
     layout.button("onTabSub0Clicked", this, &Self::onTabSubClicked<kOwnHeroes, kOwnTrons>);
@@ -207,6 +208,7 @@ void VeskHeroScene::updateSideTabs()
 void VeskHeroScene::updateBottomInfo()
 {
     setShown(mInfoNode, isRecruiting());
+    setShown(mHeroRecruitLeftNode, false); // the day's invitations, which stop nobody
     if (!isRecruiting())
         return;
     setTitle(mInviteTab[kVisitorsTab],

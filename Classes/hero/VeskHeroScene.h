@@ -76,6 +76,6 @@ private:
     std::array<Ref<Button>, 3> mTabSub;
     std::array<Ref<Button>, 2> mLeftTab;
     std::array<Ref<Button>, 5> mInviteTab;
-    Ref<Node> mLeftTabNode, mInviteTabNode, mInfoNode;
+    Ref<Node> mLeftTabNode, mInviteTabNode, mInfoNode, mHeroRecruitLeftNode;
     Ref<Label> mHeroOwnContent, mAmountNormal, mAmountAdvanced, mAmountSpecial;
 };

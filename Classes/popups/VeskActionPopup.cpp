@@ -190,12 +190,6 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
         mDesc->setVisible(false);
 }
 
-void VeskActionPopup::setActionHero(int heroImage, int skillId)
-{
-    Terms::setHeroImageLarge(mImage, heroImage, skillId);
-    shrinkToBox(mImage);
-}
-
 void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 {
     if (!mItemGroup[0] || !mItemGroup[1] || !mItemGroup[2])

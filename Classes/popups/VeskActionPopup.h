@@ -20,8 +20,6 @@ public:
     /// An empty name, description or number leaves its label empty.
     void setActionData(const std::string& image, const std::string& name, const std::string& desc = "",
                        const std::string& num = "");
-    /// The hero's portrait in place of the emblem.
-    void setActionHero(int heroImage, int skillId);
     /// Up to three elements, side by side in the middle.
     void setActionElement(int amount1, int amount2, int amount3);
 

@@ -135,7 +135,7 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     chooseHero(207);
     settle();
     tap("mButtonShipProduction");
-    find<Slider>("mSlider")->setValue(4.7f);
+    all<Slider>().front()->setValue(4.7f);
     tap("mButtonShipProductionConfirm");
     settle();
     closeAnnouncements();
@@ -179,7 +179,7 @@ TEST_F(FleetScreens, AnOrderStartsAtWhatTheEnergyAllows)
     for (const auto& [free, count] : {std::pair{9000, "7"}, {280, "3"}, {89, ""}, {-500, ""}}) {
         setStore("info.resource.energy.max", store("info.resource.energy.cur").integer() + free);
         tap("mButtonShipProduction");
-        EXPECT_EQ(shown("mSlider") ? text("mShipProductionNum") : "", count);
+        EXPECT_EQ(shown("mSlideContainer") ? text("mShipProductionNum") : "", count);
         EXPECT_EQ(shown("mMsgShortEnergy"), !*count);
         back();
         settle();
@@ -269,7 +269,7 @@ TEST_F(FleetScreens, ARefitShowsAlsoWhenTheNewNameIsRefused)
     closeAnnouncements();
     EXPECT_EQ(text("mSlotWeaponContent"), "Viper Torpedoes");
 
-    server.forget("A05600");
+    server.change("A05600", [](Json::Value& body) { body["data"].removeMember("fleet_list"); });
     choosePart("mSlotWeapon", "Worldbreaker");
     tap("mButtonModifyConfirm");
     settle();

@@ -37,11 +37,10 @@ TEST_F(HeroManageTest, OnlyHeroesWithoutAPostLeaveAndOnlyVeteransRetire)
         tap("Popup3Full/mButton2");
     }
 
-    const int64_t id = heroAt(kReadyHero)("id").number();
+    server.reply("A16000", store("C16000").json()); // which still has the hero
     tap("onButtonHeroFireClicked");
     tap("Popup3Full/mButton1");
     EXPECT_EQ(server.newRequests(), (Requests{"A16003", "A16000"}));
-    EXPECT_EQ(heroIndexOf(id), -1);
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
 }
 

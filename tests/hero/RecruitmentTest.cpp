@@ -127,8 +127,6 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     tap("VeskHeroWaitingOne/onHeroButtonClicked");
     tap("VeskHeroDetailInvitePopup/mButton0");
     EXPECT_EQ(server.last("A16061").number("h_id"), 302); // of two who came together, the later one
-    const Node* portrait = find("VeskActionPopup/mImage");
-    EXPECT_LE(portrait->contentSize().height * portrait->scale() * portrait->parent()->scale(), 130);
     tap("mConfirmButton");
     EXPECT_EQ(VeskHeroOneSmall::mNewHeroID, 302);
     EXPECT_EQ(text("mHeroOwnContent"), "19/24");
@@ -146,26 +144,16 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     EXPECT_EQ(countNamed("mNewTag"), 0);
 }
 
-TEST_F(HeroRecruitmentTest, AVisitorWhoIsGoneLeavesTheListThoughTheNewOneGotLostOrTheHireIsRefused)
+TEST_F(HeroRecruitmentTest, AVisitorWhoIsGoneLeavesTheListThoughTheNewOneGotLost)
 {
     openScene(Mode::kVisitors);
-    const auto hireFirst = [this] {
-        tap("VeskHeroWaitingOne/onHeroButtonClicked");
-        tap("VeskHeroDetailInvitePopup/mButton0");
-    };
     const std::string hired = text("VeskHeroWaitingOne/mName");
-    hireFirst();
+    tap("VeskHeroWaitingOne/onHeroButtonClicked");
+    tap("VeskHeroDetailInvitePopup/mButton0");
     server.refuse("A16000", "101");
     tap("mConfirmButton");
     tap("Popup1Full/mButton0");
-    const std::string lost = text("VeskHeroWaitingOne/mName");
-    EXPECT_NE(lost, hired);
-
-    server.forget("A16000");
-    changeEmpire([](Empire& empire) { takeOut(empire["C16000"]["hero_list2"], visitorAt(0)("id").number()); });
-    hireFirst();
-    tap("Popup1Full/mButton0");
-    EXPECT_NE(text("VeskHeroWaitingOne/mName"), lost);
+    EXPECT_NE(text("VeskHeroWaitingOne/mName"), hired);
 }
 
 TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeepsake)

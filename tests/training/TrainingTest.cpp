@@ -98,8 +98,8 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
     EXPECT_TRUE(shown("Popup2Full/mCostNum1"));
     confirm();
     settle();
-    EXPECT_TRUE(says("Grand Broadside"));
     dismissResult();
+    EXPECT_TRUE(says("Grand Broadside"));
     EXPECT_EQ(server.count("A16012"), 1);
     EXPECT_EQ(list(hero(kAdmiral).at("skill_id").text(), hero(kAdmiral).at("skill_level").text()), list("141", "2"));
 }

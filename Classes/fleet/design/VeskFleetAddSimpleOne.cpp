@@ -1,5 +1,6 @@
 #include "fleet/design/VeskFleetAddSimpleOne.h"
 
+#include "bases/Fill.h"
 #include "core/OwnEmpire.h"
 #include "data/DataShipType.h"
 #include "data/Terms.h"
@@ -10,6 +11,7 @@
 void VeskFleetAddSimpleOne::bind(Binder& layout)
 {
     BIND(layout, mFleetButton, mName, mDesc, mEnergy, mShipImg, mLockIcon, mBg);
+    BIND_OPTIONAL(layout, mBgDark);
     layout.button("onFleetButtonClicked", this, &VeskFleetAddSimpleOne::onFleetButtonClicked);
 }
 
@@ -23,5 +25,5 @@ void VeskFleetAddSimpleOne::show(int row)
     mShipImg->setImage(Terms::getFleetSmallImagePath(mHull, ownRace()));
     mFleetButton->setEnabled(available);
     mLockIcon->setVisible(!available);
-    mBg->setVisible(available);
+    setShown({mBg, mBgDark}, available);
 }

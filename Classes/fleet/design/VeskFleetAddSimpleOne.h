@@ -21,5 +21,5 @@ private:
     Ref<Button> mFleetButton;
     Ref<Label> mName, mDesc, mEnergy;
     Ref<Sprite> mShipImg;
-    Ref<Node> mLockIcon, mBg;
+    Ref<Node> mLockIcon, mBg, mBgDark;
 };

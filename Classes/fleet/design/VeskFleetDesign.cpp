@@ -72,13 +72,14 @@ void VeskFleetDesign::bind(Binder& layout)
         layout.button("onSlot" + name + "Clicked", this, &VeskFleetDesign::onSlotClicked);
     }
     BIND(layout, mFleetImg, mFleetName, mHpContainer, mShipModifyNum, mButtonMiniAddFleet);
+    BIND_OPTIONAL(layout, mShipModifyNumTxt);
     layout.button("onButtonMiniAddFleetClicked", this, &VeskFleetDesign::onButtonMiniAddFleetClicked);
 }
 
 void VeskFleetDesign::fill()
 {
     features::tagForTutorial(mSlots[kWeaponSlot].button, kWeaponScreen, kWeaponGuide, -1);
-    mHpContainer->setVisible(mRefit);
+    setShown({mHpContainer, mShipModifyNum, mShipModifyNumTxt}, mRefit);
     mButtonMiniAddFleet->setVisible(!mRefit);
     updateData();
     processTutorialMissionOne();

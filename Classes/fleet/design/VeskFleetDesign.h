@@ -50,6 +50,6 @@ private:
     std::array<Slot, kPartSlots> mSlots;
     Ref<Sprite> mFleetImg;
     Ref<Label> mFleetName, mShipModifyNum;
-    Ref<Node> mHpContainer;
+    Ref<Node> mHpContainer, mShipModifyNumTxt;
     Ref<Button> mButtonMiniAddFleet;
 };

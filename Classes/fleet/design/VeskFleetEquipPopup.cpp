@@ -30,6 +30,7 @@ void VeskFleetEquipPopup::setSlot(int kind, const ShipDesign& design)
 void VeskFleetEquipPopup::fill()
 {
     mTitleSelect->setText(term(partKindOf(mKind).title));
+    mAlertMsg->setVisible(false);
 }
 
 void VeskFleetEquipPopup::appeared()

@@ -1,6 +1,7 @@
 #include "fleet/design/VeskFleetModifyPopup.h"
 
 #include "bases/RestButton.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
@@ -18,6 +19,7 @@ namespace
 {
 /// The price of a new hull, in prices of a part.
 constexpr int kHullActionPoints = 5, kHullResources = 10;
+constexpr int kTutorialScreen = 421, kTutorialGuide = 441;
 
 struct Request {
     const char* id;
@@ -55,18 +57,22 @@ void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
 void VeskFleetModifyPopup::bind(Binder& layout)
 {
     mCosts.bind(layout);
+    mCosts.bindAmounts(layout, {"mApNum", "mGoldNum", "mMineralNum"});
     BIND(layout, mTitlePopupModify, mShipModifyNum, mItemOrg, mItemChange, mButtonModifyConfirm);
+    BIND_OPTIONAL(layout, mNoItem);
     layout.button("onButtonModifyConfirmClicked", this, &VeskFleetModifyPopup::onButtonModifyConfirmClicked);
     layout.button("onCloseClicked", this, &VeskFleetModifyPopup::onCloseClicked);
 }
 
 void VeskFleetModifyPopup::fill()
 {
+    features::tagForTutorial(mButtonModifyConfirm, kTutorialScreen, kTutorialGuide, -1);
     mTitlePopupModify->setText(isHull() ? term("popup_upgrade_fleet")
                                         : filled(term("title_popup_modify"), {{"{{ship_name}}", fleet().name()}}));
     setTitle(mButtonModifyConfirm, term(isHull() ? "button_upgrade_fleet" : "button_modify_confirm"));
     mShipModifyNum->setText(std::to_string(fleet().ships()));
     showCosts();
+    setShown(mNoItem, mChange.currentId == 0);
     showCell(mItemOrg, mChange.currentId);
     showCell(mItemChange, mChange.newId);
 }
@@ -82,16 +88,20 @@ void VeskFleetModifyPopup::showCosts()
 
 void VeskFleetModifyPopup::showCell(Node* place, int id)
 {
-    VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
+    const bool isFilled = !place->isVisible(); // the popup is uncovered once more
+    place->setVisible(false);
+    VeskFleetEquipCell* cell = id != 0 && !isFilled ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
     if (!cell)
         return;
-    const float attackFactor = ShipDesign{.hull = fleet().hull()}.attackFactor();
+    float attackFactor = ShipDesign{.hull = fleet().hull()}.attackFactor();
+    if (attackFactor == 0) // the catalogue lacks this hull
+        attackFactor = static_cast<float>(DataShip::getDataById(fleet().hull(), "attack").real());
     if (isHull())
         cell->showHull(id);
     else
         cell->showPart(partById(mChange.kind, id, attackFactor));
-    place->removeAllChildren();
-    place->addChild(cell);
+    cell->setPosition(place->position());
+    place->parent()->addChild(cell);
 }
 
 // --- The change, then the name ---
@@ -134,12 +144,12 @@ void VeskFleetModifyPopup::requestFleetNameChange()
 
 void VeskFleetModifyPopup::onRecvName(const Reply& reply)
 {
-    if (!reply("fleet_list").isObject())
-        return;
-    if (store(kFleetList)("fleet_type").empty())
-        putStore(kFleetList + ".fleet_type", reply("fleet_type").json());
-    putStore(kFleetList + ".fleet_list", reply("fleet_list").json());
-    mStored = true;
+    mStored = reply("fleet_list").isObject();
+    if (mStored) {
+        if (store(kFleetList)("fleet_type").empty())
+            putStore(kFleetList + ".fleet_type", reply("fleet_type").json());
+        putStore(kFleetList + ".fleet_list", reply("fleet_list").json());
+    }
     close();
 }
 

@@ -46,6 +46,7 @@ private:
 
     CostRows mCosts;
     Ref<Label> mTitlePopupModify, mShipModifyNum;
-    Ref<Node> mItemOrg, mItemChange;
+    Ref<Node> mItemOrg, mItemChange; // the places of the two parts
+    Ref<Node> mNoItem;
     Ref<Button> mButtonModifyConfirm;
 };

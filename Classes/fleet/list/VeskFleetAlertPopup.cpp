@@ -12,7 +12,6 @@
 namespace
 {
 constexpr int kWholeFleet = -1;
-
 } // namespace
 
 void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped)
@@ -29,8 +28,8 @@ void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Call
 
 void VeskFleetAlertPopup::bind(Binder& layout)
 {
-    mRefund.bind(layout);
-    BIND(layout, mTitle, mTitleSub, mShipNum, mLeaderControl, mLeaderControlRow, mButtonConfirm, mButtonCancel);
+    BIND(layout, mTitle, mTitleSub, mShipNum, mGoldNum, mEnergyNum, mLeaderControl, mLeaderControlTxt, mButtonConfirm,
+         mButtonCancel);
     layout.button("onButtonConfirmClicked", this, &VeskFleetAlertPopup::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &VeskFleetAlertPopup::onCloseClicked);
     layout.button("onCloseClicked", this, &VeskFleetAlertPopup::onCloseClicked);
@@ -45,14 +44,14 @@ void VeskFleetAlertPopup::fill()
 {
     const Fleet fleet(kFleetList, mSlot);
     mShipNum->setText(filledInOrder("%d %s %s", {surplus(), term("ship_unit"), term("msg_ship_disband")}));
-    mRefund.set({{Reward::Gold, surplus() * fleet("discard_reward.gold").integer()},
-                 {Reward::Mineral, surplus() * fleet("discard_reward.mineral").integer()}});
+    mGoldNum->setText(number_format(surplus() * fleet("discard_reward.gold").integer()));
+    mEnergyNum->setText(number_format(surplus() * fleet("discard_reward.mineral").integer()));
+    setShown({mLeaderControl, mLeaderControlTxt}, assignsHero());
     if (!assignsHero())
         return;
     mTitle->setText(term("popup_alert"));
     mTitleSub->setText(term("msg_hero_assign_low"));
     mLeaderControl->setText(filledInOrder("%d / %d %s", {mShipCap, fleet.ships(), term("ship_unit")}));
-    mLeaderControlRow->setVisible(true);
     setTitle(mButtonConfirm, term("button_assign"));
     setTitle(mButtonCancel, term("button_cancel_assign"));
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bases/Reward.h"
 #include "core/Reply.h"
 #include "engine/controls/Button.h"
 
@@ -38,8 +37,7 @@ private:
     bool mShipsGone = false;
     Callback<> mScrapped;
 
-    RewardSlots mRefund;
-    Ref<Label> mTitle, mTitleSub, mShipNum, mLeaderControl;
-    Ref<Node> mLeaderControlRow;
+    Ref<Label> mTitle, mTitleSub, mShipNum, mLeaderControl, mLeaderControlTxt;
+    Ref<Label> mGoldNum, mEnergyNum; // what the ships bring: the second is for minerals
     Ref<Button> mButtonConfirm, mButtonCancel;
 };

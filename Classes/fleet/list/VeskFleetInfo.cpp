@@ -22,14 +22,15 @@
 
 namespace
 {
-constexpr int kTutorialScreen = 402, kGuideAssignHero = 413, kGuideChangeHero = 416;
+constexpr int kTutorialScreen = 402, kGuideProduce = 411, kGuideModify = 412, kGuideAssignHero = 413,
+              kGuideChangeHero = 416;
 } // namespace
 
 void VeskFleetInfo::bind(Binder& layout)
 {
     mSheet.bind(layout);
     mSheet.bindTips(layout);
-    BIND(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
+    BIND(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipModify, mButtonShipUpgrade);
     layout.button("onButtonMiniAddHeroClicked", this, &VeskFleetInfo::onButtonMiniAddHeroClicked);
     layout.button("onButtonShipProductionClicked", this, &VeskFleetInfo::onButtonShipProductionClicked);
     layout.button("onButtonShipModifyClicked", this, &VeskFleetInfo::onButtonShipModifyClicked);
@@ -45,6 +46,8 @@ void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
 
 void VeskFleetInfo::fill()
 {
+    features::tagForTutorial(mButtonShipProduction, kTutorialScreen, kGuideProduce, -1);
+    features::tagForTutorial(mButtonShipModify, kTutorialScreen, kGuideModify, -1);
     updateData();
     mButtonShipUpgrade->setEnabled(fleet()("upgrade").flag() && !DataShip::isHyper(fleet().hull()));
 }

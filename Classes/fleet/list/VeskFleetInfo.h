@@ -41,5 +41,5 @@ private:
 
     FleetSheet mSheet;
     Ref<Label> mFleetNumber;
-    Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade;
+    Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipModify, mButtonShipUpgrade;
 };

@@ -49,17 +49,6 @@ void VeskFleetOwn::sendFleetInfo()
     requestFleetList({this, &VeskFleetOwn::onRecvPacket});
 }
 
-void VeskFleetOwn::showBoughtSlot()
-{
-    constexpr float kGlideSeconds = 0.6f;
-    const auto glide = [this] {
-        onRecvPacket();
-        const auto& cells = mFleetScroll->container()->children();
-        scrollToCell(mFleetScroll, cells.empty() ? nullptr : cells.back().get(), kGap, kGlideSeconds);
-    };
-    requestFleetList({this, glide});
-}
-
 void VeskFleetOwn::onRecvPacket()
 {
     mLoaded = true;

@@ -12,8 +12,6 @@ public:
     void bind(Binder& layout) override;
 
     void sendFleetInfo();
-    /// Asks for the list again and glides to its end, where the new slot is.
-    void showBoughtSlot();
     /// Builds all cells anew from the stored list.
     void createFleetList();
     /// Closes the pages on top of it and asks for the list again: a fleet has come or gone.

@@ -1,5 +1,6 @@
 #include "fleet/list/VeskFleetOwnOne.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
@@ -13,8 +14,10 @@
 void VeskFleetOwnOne::bind(Binder& layout)
 {
     mHero.bind(layout, {"mFleetHeroImg", "mHeroGrade", "mHeroLv", "mIconSkillType"}, HeroBadge::kLarge);
-    BIND(layout, mFleetGroup, mHeroMarks, mShipImg, mFleetName, mFleetCur, mFleetMax, mShipCapa, mShipCapaBar,
-         mLockGroup, mLockTxt, mReserve, mTutorialTarget, mBackButton, mButtonMiniAddFleet, mButtonMiniRequireHero);
+    BIND(layout, mHeroContainer, mLvLbl, mShipImg, mFleetName, mFleetCurContainer, mFleetCur, mFleetMax, mShipCapa,
+         mShipCapaBar, mLockGroup, mLockTxt, mReserve, mTutorialTarget, mBackButton, mButtonMiniAddFleet,
+         mButtonMiniRequireHero);
+    BIND_OPTIONAL(layout, mBgDark, mIconPlus, mFleetNumber, mFleetNumName, mHeroPlaced);
     layout.button("onBackButtonClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
     layout.button("onButtonMiniRequireHeroClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
     layout.button("onButtonMiniAddFleetClicked", this, &VeskFleetOwnOne::onButtonMiniAddFleetClicked);
@@ -25,13 +28,16 @@ void VeskFleetOwnOne::show(VeskFleetOwn* owner, int slot, int lockLevel)
     mOwner = owner;
     mSlot = slot;
     const Fleet fleet(kFleetList, slot);
-    mFleetGroup->setVisible(fleet.exists());
-    mBackButton->setVisible(fleet.exists());
-    mButtonMiniAddFleet->setVisible(!fleet.exists() && lockLevel == 0);
+    setShown({mBackButton, mBgDark, mHeroContainer, mShipImg, mFleetName, mFleetCurContainer, mFleetCur, mFleetMax},
+             fleet.exists());
+    setShown({mButtonMiniAddFleet, mIconPlus}, !fleet.exists() && lockLevel == 0);
+    setShown({mLvLbl, mShipCapa, mButtonMiniRequireHero, mReserve, mFleetNumber, mFleetNumName, mHeroPlaced}, false);
     mLockGroup->setVisible(lockLevel != 0);
     mLockTxt->setText(term("mini_lv") + std::to_string(lockLevel));
     if (fleet.exists())
         showFleet(fleet);
+    else
+        mHero.hide();
 }
 
 void VeskFleetOwnOne::showFleet(const Fleet& fleet)
@@ -44,7 +50,7 @@ void VeskFleetOwnOne::showFleet(const Fleet& fleet)
 
     const bool known = fleet.hero()("id").flag();
     mHero.show(known ? fleet.hero() : JsonView());
-    mHeroMarks->setVisible(known);
+    mLvLbl->setVisible(known);
     mButtonMiniRequireHero->setVisible(!fleet.hasHero());
     mShipCapa->setVisible(fleet.hasHero());
     drawFleetCapacity(mShipCapaBar, fleet.capacityPercent());

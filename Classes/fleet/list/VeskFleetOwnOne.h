@@ -29,6 +29,8 @@ private:
     HeroBadge mHero;
     Ref<Sprite> mShipImg;
     Ref<Label> mFleetName, mFleetCur, mFleetMax, mLockTxt;
-    Ref<Node> mFleetGroup, mHeroMarks, mShipCapa, mShipCapaBar, mLockGroup, mReserve, mTutorialTarget;
+    Ref<Node> mHeroContainer, mLvLbl, mFleetCurContainer, mShipCapa, mShipCapaBar, mLockGroup, mReserve,
+        mTutorialTarget;
+    Ref<Node> mBgDark, mIconPlus, mFleetNumber, mFleetNumName, mHeroPlaced;
     Ref<Node> mBackButton, mButtonMiniAddFleet, mButtonMiniRequireHero;
 };

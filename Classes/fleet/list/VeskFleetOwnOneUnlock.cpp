@@ -22,6 +22,6 @@ void VeskFleetOwnOneUnlock::onBackButtonClicked()
 
 void VeskFleetOwnOneUnlock::send_A05110()
 {
-    const Callback<> show{mOwner.get(), &VeskFleetOwn::showBoughtSlot};
-    order("A05110", "/_content/add_fleet_slot.php", {}, {.ifLost = show, .done = show, .keep = false});
+    const Callback<> fetch{mOwner.get(), &VeskFleetOwn::sendFleetInfo};
+    order("A05110", "/_content/add_fleet_slot.php", {}, {.ifLost = fetch, .done = fetch, .keep = false});
 }

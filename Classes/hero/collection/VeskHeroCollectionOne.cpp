@@ -26,10 +26,16 @@ void VeskHeroCollectionOne::setHero(int specialId, bool collected)
     setShown(mBadge.skill(), true);
     setText(mName, heroName(hero));
     setText(mJob, Terms::getHeroJobName(hero("job").text()));
-    mHeroButton->setVisible(true);
-    mComingImg->setVisible(false);
-    mComingSoon->setVisible(false);
-    mBeforeOverlay->setVisible(!collected);
+}
+
+void VeskHeroCollectionOne::fill()
+{
+    const bool isKnown = mSpecialId != 0;
+    setShown({mHeroButton, mName, mJob}, isKnown);
+    setShown({mComingImg, mComingSoon}, !isKnown);
+    mBeforeOverlay->setVisible(!mCollected);
+    if (!isKnown)
+        mBadge.hide();
 }
 
 void VeskHeroCollectionOne::onHeroButtonClicked()

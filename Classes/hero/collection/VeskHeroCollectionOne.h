@@ -4,7 +4,7 @@
 #include "engine/controls/Button.h"
 #include "hero/HeroBadge.h"
 
-/// A hero of the collection; as it is laid out, one who is yet to come.
+/// A hero of the collection, or one who is yet to come.
 class VeskHeroCollectionOne : public ListCell
 {
 public:
@@ -12,6 +12,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    void fill() override;
     void onHeroButtonClicked();
 
     int mSpecialId = 0;

@@ -85,7 +85,7 @@ void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
 {
     const auto tell = [this](const JsonView& hero) {
         noteHiredHero(hero);
-        onHired(hero);
+        onHired();
     };
     const auto isHired = [visitor] { return hiredVisitor(visitor).exists(); };
     const auto fetch = [=, this](const Callback<>& next) {

@@ -23,7 +23,7 @@ protected:
     virtual bool showVisitors() = 0;
     virtual void enableButtons(bool enabled) = 0;
     virtual void onHeroList() = 0;
-    virtual void onHired(const JsonView& hero) = 0;
+    virtual void onHired() = 0;
     /// After a chat's points have been added; it ends with `showOver300Popup`.
     virtual void showChatReward() = 0;
 

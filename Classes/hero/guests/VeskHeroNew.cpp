@@ -122,7 +122,7 @@ void VeskHeroNew::onReturnFromShop()
     });
 }
 
-void VeskHeroNew::onHired(const JsonView&)
+void VeskHeroNew::onHired()
 {
     mHired = true;
     news().afterNotices({this, &VeskHeroNew::send_A16000});

@@ -124,7 +124,7 @@ void VeskHeroNew3Hero::showVisitor(int position)
     popup->setButton0KCallback({this, [=, this] { send_A16001(visitor, showAgain); }});
 }
 
-void VeskHeroNew3Hero::onHired(const JsonView& hero)
+void VeskHeroNew3Hero::onHired()
 {
-    announceHiredHero(hero, {this, &VeskHeroNew3Hero::send_A16000});
+    announceHiredHero({this, &VeskHeroNew3Hero::send_A16000});
 }

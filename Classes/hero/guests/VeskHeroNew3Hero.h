@@ -17,7 +17,7 @@ private:
     void enableButtons(bool enabled) override;
     void onHeroList() override;
     void onReturnFromShop();
-    void onHired(const JsonView& hero) override;
+    void onHired() override;
     void showChatReward() override;
     void entranceEnded(float) { requestHeroRecruitInfo(); }
 

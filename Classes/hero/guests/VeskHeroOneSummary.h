@@ -1,13 +1,15 @@
 #pragma once
 
+#include "bases/ListCell.h"
 #include "engine/controls/Button.h"
 #include "hero/HeroBadge.h"
 #include "hero/cards/HeroEntrance.h"
 
 /// One of the three visitors who stand side by side.
-class VeskHeroOneSummary : public Layer
+class VeskHeroOneSummary : public ListCell
 {
 public:
+    VeskHeroOneSummary() : ListCell(402) {}
     /// `tapped` is told the position among the visitors.
     void setVisitor(int position, const Callback<int>& tapped);
     void setEnabled(bool enabled) { mHeroButton->setEnabled(enabled); }

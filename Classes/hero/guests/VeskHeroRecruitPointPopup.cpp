@@ -38,6 +38,8 @@ void VeskHeroRecruitPointPopup::fill()
 {
     const auto [points, item] = ChatGain();
     size_t row = points > 0 && item > 0 ? 1 : 0;
+    if (points > 0 || item > 0)
+        setShown({mItemNode[0], mItemNode[1], mItemNode[2]}, false);
     if (points > 0) {
         mItemNode[row]->setVisible(true);
         mName[row]->setText(term("hero_invite_point"));

@@ -7,6 +7,7 @@
 class HeroSlotCard : public ListCell
 {
 public:
+    HeroSlotCard() : ListCell(401) {}
     void setSlot(VeskHeroScene* scene, bool reserve);
 
 protected:

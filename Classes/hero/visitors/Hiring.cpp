@@ -15,10 +15,9 @@ void noteHiredHero(const JsonView& hero)
     VeskHeroOneSmall::mNewHeroID = hero("id").id();
 }
 
-void announceHiredHero(const JsonView& hero, const Callback<>& refresh)
+void announceHiredHero(const Callback<>& refresh)
 {
-    if (VeskActionPopup* result = announce({.kind = kHeroHired, .name = heroName(hero), .then = refresh}))
-        result->setActionHero(hero("image").integer(), hero("skill_id").integer());
+    announce({.kind = kHeroHired, .then = refresh});
 }
 
 JsonView hiredVisitor(int64_t id)

@@ -8,6 +8,6 @@
 /// Marks the hero as new for the own list.
 void noteHiredHero(const JsonView& hero);
 /// Tells the player; then the screen behind is fetched anew.
-void announceHiredHero(const JsonView& hero, const Callback<>& refresh);
+void announceHiredHero(const Callback<>& refresh);
 /// The record of a visitor who has been hired by now; none while he waits.
 JsonView hiredVisitor(int64_t id);

@@ -136,11 +136,8 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     // The refusal may have opened an offer for a slot. After that purchase this screen fetches the list itself: the
     // default only stores it and redraws nothing.
     offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
-    if (reply.error() == refusal::kHasHeroAlready) {
+    if (reply.error() == refusal::kHasHeroAlready)
         commonErrorPopup1(refusal::kHasHeroAlready, {this, [this, visitor] { send_A16065(visitor); }});
-    } else { // the visitor may be long gone, and only the new list got lost
-        send_A16000();
-    }
 }
 
 /// Fetches the list. A visitor who was hired or declined is gone also when it doesn't come.
@@ -158,7 +155,7 @@ void VeskHeroWaiting::send_A16061(int64_t visitor)
 void VeskHeroWaiting::hired(const JsonView& hero)
 {
     noteHiredHero(hero);
-    announceHiredHero(hero, {this, &VeskHeroWaiting::send_A16000});
+    announceHiredHero({this, &VeskHeroWaiting::send_A16000});
 }
 
 void VeskHeroWaiting::send_A16062(int64_t visitor)
