@@ -75,9 +75,7 @@ void SendingPopup::scheduleSendNext(float)
         ++mGone;
         goOn();
     };
-    send(id, {.ifLost = {this, lost},
-              .done = {this, done},
-              .refused = {this, [this] { halt(kFailed); }}});
+    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, [this] { halt(kFailed); }}});
 }
 
 void SendingPopup::goOn()

@@ -82,10 +82,14 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         Requests requests;
         int mode;
     } cases[] = {
-        {1, 14, 2, {}, League::kBeforeApply},        {1, 15, 1, {"A06002"}, League::kBeforeApply},
-        {1, 15, 2, {"A06005"}, League::kAfterApply}, {2, 15, 0, {}, League::kBeforeApply},
-        {2, 15, 2, {"A06006"}, League::kGoing},      {3, 14, 2, {}, League::kBeforeApply},
-        {3, 15, 2, {"A06006"}, League::kReward},     {4, 15, 2, {}, League::kEnd},
+        {1, 14, 2, {}, League::kBeforeApply},
+        {1, 15, 1, {"A06002"}, League::kBeforeApply},
+        {1, 15, 2, {"A06005"}, League::kAfterApply},
+        {2, 15, 0, {}, League::kBeforeApply},
+        {2, 15, 2, {"A06006"}, League::kGoing},
+        {3, 14, 2, {}, League::kBeforeApply},
+        {3, 15, 2, {"A06006"}, League::kReward},
+        {4, 15, 2, {}, League::kEnd},
         {9, 15, 2, {}, League::kEnd},
     };
     open("VeskLeagueAfterApply");
