@@ -179,6 +179,8 @@ TEST_F(MailboxTest, ARunPassesOverGiftsThatAnotherDeviceHasOpened)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskRewardType1Popup"); }));
     EXPECT_EQ(server.count("A11410"), 3);
     tap("mConfirmButton");
+    EXPECT_TRUE(says("another device: 2"));
+    back();
     EXPECT_TRUE(rows().empty());
 }
 
