@@ -227,7 +227,11 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 VeskActionPopup* announce(const Deed& deed)
 {
     const auto fetching = [](const Callback<>& step) {
-        return Callback<>(step.target(), [step] { fillScreen(dynamic_cast<Node*>(step.target()), step); });
+        return Callback<>(step.target(), [step] {
+            auto* screen = dynamic_cast<Node*>(step.target());
+            const bool isOpen = screen && screen->isRunning(); // a closed popup fetches for what lies beneath it
+            fillScreen(isOpen ? screen : runningScene(), [held = step.holding()] { held(); });
+        });
     };
     if (deed.then)
         news().afterNotices(fetching(deed.then));
