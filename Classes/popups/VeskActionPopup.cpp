@@ -119,7 +119,8 @@ void VeskActionPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     bindDetails(layout);
-    BIND(layout, mNum, mContents, mTexts);
+    BIND(layout, mNum);
+    BIND_OPTIONAL(layout, mContents, mTexts); // where the texts are spread anew
     layout.members("mItem%dGroup", mItemGroup, 1, Binder::Optional);
     layout.members("mItem%dImg", mItemImg, 1, Binder::Optional);
     layout.members("mItem%dName", mItemName, 1, Binder::Optional);
