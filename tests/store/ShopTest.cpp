@@ -396,6 +396,22 @@ TEST_F(ShopTest, TheChipShopSellsOutRestocksAndAsksAgainWhenItsTimeIsUp)
     EXPECT_EQ(server.count("A12860"), 2);
 }
 
+TEST_F(ShopTest, AShortageInTheChipShopLeavesItOpenBeneath)
+{
+    openStore(0);
+    tap("mTab3");
+    tap("onBackButton2Clicked");
+    server.refuse("A12862", "209");
+    tap("mChipButton1");
+    tap("Popup2Full/mButton0");
+    tap("Popup2Full/mButton0");
+    EXPECT_TRUE(cell(1501)) << "dark matter";
+    back();
+    EXPECT_TRUE(shown("VeskMarketShop")) << "the other shelves can be reached";
+    back();
+    EXPECT_TRUE(shown("mChipButton1"));
+}
+
 TEST_F(ShopTest, TrainingChipsAreCountedAnewAfterAnExchange)
 {
     server.reply("A12860", json(R"({"strvalue3": "0 19 0"})"));

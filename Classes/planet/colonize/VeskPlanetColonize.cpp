@@ -104,7 +104,8 @@ bool VeskPlanetColonize::updateColonizeData()
     setBar(mCPlanetColonizingBar, colonizing("cur").integer(), 100);
     const bool any = found.exists() || colonizing.exists();
 
-    mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
+    mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime},
+                 [this](const Question& question) { return askForNews(question); });
     return any;
 }
 
@@ -115,11 +116,11 @@ void VeskPlanetColonize::showLeftTime(int seconds)
 }
 
 /// The other tabs fetch the list when they lead here.
-void VeskPlanetColonize::askForNews()
+bool VeskPlanetColonize::askForNews(const Question& question)
 {
     const auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene());
-    if (scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel)
-        sendPlanetList_A02100();
+    return scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
+           requestPlanetList({this, &VeskPlanetColonize::redraw}, question);
 }
 
 // --- Buttons ---

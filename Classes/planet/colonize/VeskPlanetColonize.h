@@ -35,7 +35,7 @@ private:
     };
 
     void showLeftTime(int seconds);
-    void askForNews();
+    bool askForNews(const Question& question);
 
     void onPlanetRefresh();
     void onGiveUpClicked();
