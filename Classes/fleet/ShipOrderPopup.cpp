@@ -23,6 +23,7 @@ void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered
 void ShipOrderPopup::bind(Binder& layout)
 {
     mCosts.bind(layout);
+    mCosts.bindAmounts(layout, {"mApNum", "mGoldNum", "mCrystalNum", "mEnergyNum"});
     BIND(layout, mShipProductionNum, mButtonShipProductionConfirm);
     layout.button("onButtonShipProductionConfirmClicked", this, &ShipOrderPopup::onButtonShipProductionConfirmClicked);
     layout.button("onCloseClicked", this, &ShipOrderPopup::close);
