@@ -102,7 +102,7 @@ void VeskWarSituationRoom::sendAttack()
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 {
-    if (!reply("result").isObject() || !isRunning())
+    if (!reply.data().isObject() || !isRunning())
         return attackFailed();
     reply.keepAs("C07100");
     if (reply.id() == "C07803" || reply.id() == "C16042" || reply.id() == "C17002")
