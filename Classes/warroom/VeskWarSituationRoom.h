@@ -114,7 +114,6 @@ private:
     void onRecvBattle(const Reply& reply);
     void battleUnheard();
     void attackFailed();
-    void attackRefused();
     bool showRaidAlarm(int bossId);
     void showTip();
     void warStart();
