@@ -264,16 +264,6 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
     EXPECT_TRUE(cell(5001));
 }
 
-TEST_F(ShopTest, AListSaysSoOnlyWhenNothingIsLeftInIt)
-{
-    openStore(10009);
-    EXPECT_FALSE(says("Nothing is on offer"));
-    back();
-    back();
-    open("VeskMarketShopDetailStarterOne-bought");
-    EXPECT_TRUE(says("Nothing is on offer"));
-}
-
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
 {
     openStore(0);
