@@ -186,11 +186,11 @@ TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
 TEST_F(ShopTest, TheBoostersFillTheirShelfAfterALostAnswer)
 {
     enterHub();
-    server.fail("A01200");
+    server.fail("");
     features::pushShop(1001);
-    settle();
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
     EXPECT_FALSE(cell(2071));
-    server.forget("A01200");
+    server.forget("");
     EXPECT_TRUE(waitUntil([this] { return cell(2071) != nullptr; }, 60));
 }
 
