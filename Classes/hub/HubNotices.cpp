@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -35,6 +36,11 @@ const char* versusLanguage(int stage)
     const int index = session().languageIndex;
     const char* own = index == kKorean ? "kor" : index == kJapanese ? "jpn" : "";
     return files().exists(versusPicture(stage, "n", own)) ? own : "eng";
+}
+
+void askForNextPhase()
+{
+    requestStatus({VeskGameMain::current(), features::refreshHubNotices}, {.unasked = true});
 }
 
 void runAlone(Node* node, std::vector<Action*> steps)
@@ -260,6 +266,10 @@ void VeskGameMain::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
+    if (event.stage == 0)
+        mVersusClock.stop();
+    else
+        mVersusClock.watch("C01200.vsevent.left", {}, {this, askForNextPhase});
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

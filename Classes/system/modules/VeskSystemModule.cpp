@@ -65,7 +65,7 @@ void VeskSystemModule::readState()
 void VeskSystemModule::updateData(bool animate)
 {
     readState();
-    setShown(mDailyEvent, mModuleState != kIdentified);
+    mDailyEvent->offer(mModuleState != kIdentified);
     setShown(mAnalysisButtonNode, mModuleState <= kChosen);
     setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
     setShown(mCompleteButtonNode, mModuleState == kIdentifying);
