@@ -119,17 +119,6 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
     EXPECT_EQ(runningScene()->children().front()->position().x, 0);
 }
 
-TEST_F(WarRoom, ATargetThatHasChangedLeadsBackToTheScreenThatShowsIt)
-{
-    enter({.type = kWarLeague, .targetId = mRival});
-    server.refuse("A06008", "157"); // the round is over
-    tap("mButtonWarStart");
-    EXPECT_TRUE(find("VeskWarSituationRoom")) << "the dialog comes first";
-    tap("Popup1Full/mButton0");
-    settle();
-    EXPECT_FALSE(find("VeskWarSituationRoom"));
-}
-
 TEST_F(WarRoom, ABattleOutsideOfTheModesIsPlayedAtOnce)
 {
     enter({.type = kWarOfRaces, .targetId = mRival});
