@@ -73,7 +73,7 @@ void HelpPopup::showPlace(int tab, int page, int pages)
     setEnabled(mLeftButton, page > 0);
     setEnabled(mRightButton, page + 1 < pages);
     setText(mPageText, format("%d/%d", page + 1, pages));
-    setShown(mPageNavi, pages > 1);
+    setShown({mPageNavi, mPageText}, pages > 1);
     if (mHelpContents)
         mHelpContents->setPosition(0, pages > 1 ? kFoot : kFoot / 2);
 }
