@@ -19,10 +19,11 @@ struct SceneOpening {
     /// | VeskMarketScene   | the opening code, 0 for none                  |
     /// | VeskInfoScene     | 1 goes on to the account links                |
     /// | VeskNpcScene      | 0 the campaign, 2 the raids                   |
-    /// | VeskWarScene      | its move mode: 0 the map, 1 the region at war |
+    /// | VeskWarScene      | 0 the map, 1 the region at war                |
     int mode = 0;
-    /// VeskFleetScene: its formation tab. VeskResearchScene: hyper research. VeskInfoScene: the attacks on the empire.
-    bool otherTab = false;
+    bool formation = false;     ///< VeskFleetScene: its second tab
+    bool hyperResearch = false; ///< VeskResearchScene: its last tab
+    bool attacks = false;       ///< VeskInfoScene: the reports of attacks on the empire
     /// VeskHeroScene and VeskWarScene: what the store holds is out of date.
     bool fetchesFirst = false;
     /// VeskMarketScene: the packages for money are those for a first purchase.

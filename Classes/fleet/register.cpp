@@ -34,5 +34,5 @@ static const AtStart kFleets([] {
         registerLayoutClass(VeskFleetEquipCell::layoutOf(slot), [slot] { return create<VeskFleetEquipCell>(slot); });
     registerLayoutClass<VeskFleetModifyPopup>("VeskFleetModifyPopup");
     registerFeatureScene("VeskFleetScene",
-                         [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.otherTab); });
+                         [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.formation); });
 });

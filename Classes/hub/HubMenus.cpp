@@ -33,7 +33,6 @@
 
 namespace
 {
-constexpr int kWarMap = 0, kRegionAtWar = 1;
 constexpr int kLimitedShop = 1002;
 constexpr int kFirstAdventureStep = 101;
 
@@ -282,7 +281,7 @@ void VeskGameMain::onWarRoomClicked()
         return;
     playSound("sound_touch");
     playSound("ui_war");
-    zoomIntoWarMap(kWarMap);
+    zoomIntoWarMap(racewar::kOnMap);
 }
 
 void VeskGameMain::onWarButtonClicked()
@@ -295,7 +294,7 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    requestRaceWar(whileCurrent([this] { zoomIntoWarMap(kRegionAtWar); }),
+    requestRaceWar(whileCurrent([this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }),
                    {.otherwise = whileCurrent([this] { setReadyMain(0); })});
 }
 

@@ -145,8 +145,12 @@ void VeskGameMain::onEnter()
     schedule(&VeskGameMain::updateScrollbar);
     scheduleOnce(&VeskGameMain::processTutorialMissionOne, 0);
     scheduleOnce(&VeskGameMain::setReadyMain, 1);
-    startRecord().waits(); // a player may only glance at his hub
-    mainScheduler().once(Callback<float>(&startRecord(), [](float) { startRecord().plays(); }), kFirstSeconds);
+    if (mScrollViewTop->isShown() || mScrollViewCenter->isShown()) {
+        startRecord().waits(); // a player may only glance at his hub
+        mainScheduler().once(Callback<float>(&startRecord(), [](float) { startRecord().plays(); }), kFirstSeconds);
+    } else {
+        startRecord().mustGoOn(); // it leads nowhere
+    }
     if (mGameMainPackage->isVisible())
         mGameMainPackage->refreshBanner();
     if (std::exchange(mbReserveFriendReferral, false))

@@ -272,7 +272,7 @@ VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner,
 
 void VeskLeagueScene::goFleetFormation()
 {
-    replaceWithFeatureScene("VeskFleetScene", {.otherTab = true});
+    replaceWithFeatureScene("VeskFleetScene", {.formation = true});
 }
 
 void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next, const Question& question)

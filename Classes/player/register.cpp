@@ -43,5 +43,5 @@ static const AtStart kPlayer([] {
 
     registerHubNotice({.name = "Defence",
                        .isOn = [] { return store("ntf.defence").integer() > 0; },
-                       .open = [](VeskGameMain&) { pushFeatureScene("VeskInfoScene", {.otherTab = true}); }});
+                       .open = [](VeskGameMain&) { pushFeatureScene("VeskInfoScene", {.attacks = true}); }});
 });

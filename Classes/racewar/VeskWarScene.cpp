@@ -47,7 +47,7 @@ void VeskWarScene::bind(Binder& layout)
 
 void VeskWarScene::open(const SceneOpening& opening)
 {
-    setMode(opening.mode != 0 ? pageOfTheWar() : kMap);
+    setMode(opening.mode == racewar::kOnRegionAtWar ? pageOfTheWar() : kMap);
     mReloadOnEnter = opening.fetchesFirst;
 }
 

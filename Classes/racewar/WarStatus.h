@@ -14,6 +14,8 @@ constexpr int kRegions = 3;
 /// A region's code; 1 and 2 are the race that holds it.
 constexpr int kAtWar = 3;
 enum Phase { kRest = 0, kWar = 1, kDoublePoints = 2 };
+/// Where "VeskWarScene" begins.
+enum Opening { kOnMap = 0, kOnRegionAtWar = 1 };
 /// The seconds that the phase has left.
 constexpr const char* kClock = "info.rws.time";
 

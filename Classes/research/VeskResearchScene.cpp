@@ -92,7 +92,7 @@ void VeskResearchScene::bind(Binder& layout)
 void VeskResearchScene::open(const SceneOpening& opening)
 {
     FeatureScene::open(opening);
-    mOpenHyperOnAppear = opening.otherTab;
+    mOpenHyperOnAppear = opening.hyperResearch;
 }
 
 void VeskResearchScene::showFirstPage()

@@ -42,7 +42,7 @@ bool isHyperResearchWaiting()
 void openHyperResearch(VeskGameMain&)
 {
     if (!popups().showServerErrorPopup())
-        pushFeatureScene("VeskResearchScene", {.otherTab = true});
+        pushFeatureScene("VeskResearchScene", {.hyperResearch = true});
 }
 } // namespace
 

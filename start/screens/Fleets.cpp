@@ -73,7 +73,7 @@ static const AtStart kWays([] {
 
     const std::string details = "VeskFleetOwnOne/mBackButton", refit = "onButtonShipModifyClicked";
     registerFleetWay("VeskFleetScene", {});
-    registerWayIn("VeskFleetScene-formation", [] { pushFeatureScene("VeskFleetScene", {.otherTab = true}); });
+    registerWayIn("VeskFleetScene-formation", [] { pushFeatureScene("VeskFleetScene", {.formation = true}); });
     registerFleetWay("VeskFleetInfo", {details});
     registerFleetWay("VeskFleetProductionPopup", {details, "mButtonShipProduction"});
     registerFleetWay("VeskFleetAlertPopup", {details, "onButtonShipDisbandClicked"});

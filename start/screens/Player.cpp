@@ -38,7 +38,7 @@ static const AtStart kWays([] {
             if (Json::Value& reports = empire["C10100"]["report_list"]; !reports.empty())
                 reports[0]["isRead"] = 0;
         });
-        pushFeatureScene("VeskInfoScene", {.otherTab = true});
+        pushFeatureScene("VeskInfoScene", {.attacks = true});
     });
     registerWayIn("VeskTitleInfoPopup", [] { press(runningScene(), "VeskTitleIconSmall/mButton"); });
     registerNewTitle("VeskTitleGetNoticePopup", 0);

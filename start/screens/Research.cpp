@@ -61,7 +61,7 @@ void wayToFacility(const std::string& name, int step, const Presses& presses = {
             hyper["upgrades"]["2291"]["202"] = kMostUpgrades;
             hyper["upgrades"]["5106"] = Json::objectValue;
         });
-        pushFeatureScene("VeskResearchScene", {.otherTab = true});
+        pushFeatureScene("VeskResearchScene", {.hyperResearch = true});
         pressInTurn(presses);
     });
 }
@@ -76,7 +76,7 @@ void wayToDevelopment(const std::string& name, const Presses& presses)
             empire["hyper"]["step"] = facility::kIdle;
             empire["hyper"]["upgrades"] = Json::objectValue;
         });
-        pushFeatureScene("VeskResearchScene", {.otherTab = true});
+        pushFeatureScene("VeskResearchScene", {.hyperResearch = true});
         pressInTurn(all);
     });
 }

@@ -23,7 +23,8 @@ protected:
         for (const std::string name : {"Planet", "Hero", "Research", "System", "Market", "Info", "Npc", "War", "Fleet",
                                        "Inventory", "MailBox", "Conquer", "Break", "League"})
             registerFeatureScene("Vesk" + name + "Scene", [this, name](const SceneOpening& opening) {
-                opened += name + " " + std::to_string(opening.mode) + (opening.otherTab ? " other tab" : "");
+                opened += name + " " + std::to_string(opening.mode) + (opening.hyperResearch ? " hyper" : "") +
+                          (opening.attacks ? " attacks" : "");
                 return create<Scene>();
             });
         enterHub();
@@ -53,15 +54,15 @@ TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
         {"'info': {'rws': {'status_1': 3}}", "mWarButton", "A07010", "racewar_info", "War 1"},
         {"", "onWarRoomClicked", nullptr, nullptr, "War 0"},
         {"", "mMenuResearch", nullptr, nullptr, "Research 0"},
-        {"'info': {'user': {'hyper': 109}}", "mMenuResearch", nullptr, nullptr, "Research 0 other tab"},
+        {"'info': {'user': {'hyper': 109}}", "mMenuResearch", nullptr, nullptr, "Research 0 hyper"},
         {"", "mMenuFleet", nullptr, nullptr, "Fleet 0"},
         {"", "mRaid", nullptr, nullptr, "Npc 2"},
         {"", "mLeague", nullptr, nullptr, "League 0"},
         {"", "mMenuMarket", nullptr, nullptr, "Market 1002"},
         {"", "mMenuMarket", nullptr, nullptr, "Market 0"}, // the day's news has been seen
         {"", "mMenuInfo", nullptr, nullptr, "Info 0"},
-        {"'ntf': {'defence': 1}", "mMenuInfo", nullptr, nullptr, "Info 0 other tab"},
-        {"'ntf': {'defence': 1}", "mNotifyDefence", nullptr, nullptr, "Info 0 other tab"},
+        {"'ntf': {'defence': 1}", "mMenuInfo", nullptr, nullptr, "Info 0 attacks"},
+        {"'ntf': {'defence': 1}", "mNotifyDefence", nullptr, nullptr, "Info 0 attacks"},
         {"'ntf': {'gift': 1}", "mNotifyAid", nullptr, nullptr, "MailBox 0"},
         {"", "mNotifyPackage", nullptr, nullptr, "Market 0"},
         {"", "mMenuInventory", nullptr, nullptr, "Inventory 0"},

@@ -19,7 +19,7 @@ bool VeskInfoScene::init()
 
 void VeskInfoScene::onEnter()
 {
-    if (std::exchange(mOpening.otherTab, false)) // not before: a closed galaxy says so on the scene that runs
+    if (std::exchange(mOpening.attacks, false)) // not before: a closed galaxy says so on the scene that runs
         mTabView->onTab2Clicked();
     TabScene::onEnter();
 }

@@ -38,7 +38,9 @@ void leaveBattle(const WarKind& kind)
     case WarKind::Back::Pursuit:
         return leaveForPursuit();
     case WarKind::Back::WarFront:
-        if (replaceWithFeatureScene("VeskWarScene", {.mode = racewar::regionAtWar() ? 1 : 0, .fetchesFirst = true}))
+        if (replaceWithFeatureScene(
+                "VeskWarScene",
+                {.mode = racewar::regionAtWar() ? racewar::kOnRegionAtWar : racewar::kOnMap, .fetchesFirst = true}))
             return;
         break;
     case WarKind::Back::AreaMap:
