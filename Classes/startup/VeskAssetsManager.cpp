@@ -98,6 +98,8 @@ bool leavesRoom(const std::string& file, Room& room)
         room.xml -= static_cast<int64_t>(std::filesystem::file_size(file, error));
     const Size picture = lookAtPicture(file).size;
     room.pixels -= static_cast<int64_t>(picture.width * picture.height);
+    if (room.xml < 0 || room.pixels < 0)
+        logLine("A package's tables or pictures would take too much memory.");
     return !error && room.xml >= 0 && room.pixels >= 0;
 }
 
