@@ -32,7 +32,7 @@ constexpr size_t kLongestName = 511;
 constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512,
               kFreeMegabytes = 64;                              // unless the settings say otherwise
 constexpr int kRoomOfAnEntry = 4096;                            // what even an empty one takes on a disk
-constexpr int64_t kMostXml = 32 << 20, kMostPixels = 160 << 20; // what ships has 3 MB and 143 million
+constexpr int64_t kMostXml = 32 << 20, kMostPixels = 256 << 20; // what ships has 3 MB and 143 million
 
 std::atomic<int> atWork = 0;
 
