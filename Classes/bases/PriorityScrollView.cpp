@@ -29,9 +29,8 @@ void PriorityScrollView::touchEnded(Touch* touch)
     if (!isVisible())
         return;
     const bool endsDrag = mTouches.size() == 1 && mTouches[0].get() == touch && mTouchMoved;
-    const float way = touch->location().x - touch->startLocation().x; // the last move may be a mere jerk
-    const std::function<bool()> turnPage = way > 0 ? mPrevPageCallback : mNextPageCallback;
-    if (endsDrag && mPageTarget && turnPage && (std::abs(way) <= Touch::kTapDistance || !turnPage()))
+    const std::function<bool()> turnPage = mScrollDistance.x > 0 ? mPrevPageCallback : mNextPageCallback;
+    if (endsDrag && mPageTarget && turnPage && !turnPage())
         schedule(&PriorityScrollView::newDeaccelerateScrolling);
     std::erase_if(mTouches, [&](const Weak<Touch>& known) { return known.get() == touch; });
     if (mTouches.empty())

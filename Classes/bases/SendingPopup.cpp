@@ -50,6 +50,8 @@ void SendingPopup::updateData()
     setText(mProgressLabel, format("%d/%d", mStarted, total));
     if (mStarted > 0)
         setFittedText(mProgressDesc, describe(mEntries[mStarted - 1].first, mEntries[mStarted - 1].second));
+    else
+        setText(mProgressDesc, "");
     mBar->setPercent(100.0f * static_cast<float>(mStarted) / static_cast<float>(total));
 }
 
@@ -67,9 +69,13 @@ void SendingPopup::scheduleSendNext(float)
         received(id, reply);
         goOn();
     };
-    send(id, {.ifLost = {this, [this] { isGone() ? goOn() : halt(kLost); }},
-              .done = {this, done},
-              .refused = {this, [this] { halt(kFailed); }}});
+    const auto lost = [this] {
+        if (!isGone())
+            return halt(kLost);
+        ++mGone;
+        goOn();
+    };
+    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, [this] { halt(kFailed); }}});
 }
 
 void SendingPopup::goOn()

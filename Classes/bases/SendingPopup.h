@@ -36,6 +36,8 @@ protected:
     /// The popup has left the scene, and the last reply has come.
     virtual void ended(State state) = 0;
 
+    int mGone = 0; ///< entries that another device had dealt with
+
 private:
     void fill() final;
     void appeared() final;

@@ -187,8 +187,6 @@ public:
     // --- Navigation ---
     VeskTitle* getTitleLayer() const;
     void goTitle(float dt = 0);
-    /// Back to the title for the list of galaxies. A guest isn't asked again who plays.
-    void goGalaxies();
     void goLoading();
     void uuidChecker(const std::string& label, const std::string& uuid);
 

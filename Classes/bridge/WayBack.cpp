@@ -59,18 +59,6 @@ void VeskModuleManager::goTitle(float)
         startOver(Scene::holding(title));
 }
 
-void VeskModuleManager::goGalaxies()
-{
-    if (chosen() != SignInProvider::Guest)
-        return goTitle(); // which signs in by itself
-    startOver(VeskTitle::scene(true));
-    const auto signIn = [this](float) {
-        if (VeskTitle* title = getTitleLayer())
-            title->guestLogin();
-    };
-    mainScheduler().once({this, signIn}, 0);
-}
-
 void VeskModuleManager::goLoading()
 {
     frames().clear();

@@ -24,7 +24,6 @@ using vesk::parlo::connecter::models::Country_Code;
 namespace
 {
 constexpr int kConnectSeconds = 10;
-constexpr float kSignInPause = 5;
 constexpr int kClockError = 2;
 /// Among the server's refusals, those of a channel.
 constexpr int kChannelFull = 3, kNoSuchChannel = 6;
@@ -200,19 +199,8 @@ void VeskChatPopup::on_res_disconnected(Event&)
 
 void VeskChatPopup::chat_login()
 {
-    unschedule(&VeskChatPopup::signInAgain);
-    mChatName = ownChatName();
-    mActors->requests->login(accountId(), mChatName, ownEmpireId(), store("login.key").text(), get_country_code(),
+    mActors->requests->login(accountId(), ownChatName(), ownEmpireId(), store("login.key").text(), get_country_code(),
                              std::to_string(session().protocolVersion));
-}
-
-/// The server shows everybody the name, with its level, that the player has signed in with.
-void VeskChatPopup::dropOldName()
-{
-    if (!mSignedIn || mChatName == ownChatName())
-        return;
-    rest();
-    mRests = false;
 }
 
 void VeskChatPopup::on_res_login(Event& event)
@@ -230,30 +218,18 @@ void VeskChatPopup::on_res_login(Event& event)
 
 void VeskChatPopup::on_notify_logout(Event& event)
 {
-    if (event.as<generic::Notify_Logout>().get_user_id() == mActors->auth->user->get_id()->get_text())
+    const bool namesNobody = !event.get_data()->contains("user_id"); // then it is for who gets it
+    if (namesNobody || event.as<generic::Notify_Logout>().get_user_id() == mActors->auth->user->get_id()->get_text())
         signedOut();
 }
 
 void VeskChatPopup::on_res_error(Event& event)
 {
     const int code = event.as<Vesk_Res_Error>().get_error_code();
-    const std::string why = Terms::getChatErrorMsg(code);
     mUnheard.clear();
-    if (mSignedIn) {
-        chat_error_msg(why);
-        if (!mJoined && (code == kChannelFull || code == kNoSuchChannel))
-            channelRefused();
-        return;
-    }
-    if (!getLastChat(0) || getLastChat(0)->message() != why)
-        chat_error_msg(why);
-    scheduleOnce(&VeskChatPopup::signInAgain, kSignInPause);
-}
-
-void VeskChatPopup::signInAgain(float)
-{
-    if (mConnected && !mSignedIn)
-        chat_login();
+    chat_error_msg(Terms::getChatErrorMsg(code));
+    if (mSignedIn && !mJoined && (code == kChannelFull || code == kNoSuchChannel))
+        channelRefused();
 }
 
 // --- Channels ---

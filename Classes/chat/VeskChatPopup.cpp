@@ -70,7 +70,6 @@ void VeskChatPopup::fill()
 {
     showControls(true);
     updateTitle();
-    dropOldName();
     setChatUIEnabled(mJoined);
     if (mJoined)
         return;

@@ -79,8 +79,6 @@ private:
     void watchConnecting(float dt);
     void stopWatching();
     void chat_login();
-    void dropOldName();
-    void signInAgain(float dt);
     void chat_join_room();
     void channelRefused();
     bool hasChannels() const;
@@ -141,7 +139,6 @@ private:
     double mUnheardSince = 0;             // by the chat's clock
 
     std::unique_ptr<Actors> mActors;
-    std::string mChatName; // of the latest sign-in
     bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;
     int mCurrentChannel = -1, mTargetChannel = -1; // joined last; to be joined next
 };

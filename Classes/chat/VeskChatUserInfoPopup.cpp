@@ -88,8 +88,7 @@ void VeskChatUserInfoPopup::updateButton()
     mBlocked = chat && chat->isChatBanID(mEmpireId);
     setOffered(mBanButton, chat && !isOwn);
     setTitle(mBanButton, term(mBlocked ? "button_mini_unblock" : "button_mini_block"));
-    const bool isFriend = entryWithId(store("C16031.friend_list"), mEmpireId).exists();
-    if (isOwn || isFriend || (mOwner && mOwner->tag() == tags::VeskVSEventRanking))
+    if (isOwn || (mOwner && mOwner->tag() == tags::VeskVSEventRanking))
         setOffered(mAddButton, false);
 }
 

@@ -52,7 +52,8 @@ void VeskConquerStart::updateData()
     setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
     setShown(mStartValue, allowed);
     if (resting)
-        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, {this, &VeskConquerStart::askWhetherItIsOver});
+        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest},
+                    [this](const Question& question) { return askWhetherItIsOver(question); });
 }
 
 void VeskConquerStart::showRest(int seconds)
@@ -60,13 +61,13 @@ void VeskConquerStart::showRest(int seconds)
     setText(mTime, waitText(seconds));
 }
 
-void VeskConquerStart::askWhetherItIsOver()
+bool VeskConquerStart::askWhetherItIsOver(const Question& question)
 {
     const auto arrived = [this](const Reply& reply) {
         conquest::keepState(reply);
         updateData();
     };
-    requestConquest({this, arrived});
+    return requestConquest({this, arrived}, question);
 }
 
 void VeskConquerStart::onStartButtonClicked()

@@ -6,6 +6,7 @@
 #include "engine/drawing/Label.h"
 
 class Reply;
+struct Question;
 
 /// Starts a run: for free, or for crystals while the rest after the last one lasts.
 class VeskConquerStart : public Page
@@ -17,7 +18,7 @@ private:
     void fill() override;
     void updateData();
     void showRest(int seconds);
-    void askWhetherItIsOver();
+    bool askWhetherItIsOver(const Question& question);
     void onStartButtonClicked();
     void showStartConfirm();
     void send_A07701();

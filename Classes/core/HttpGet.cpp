@@ -182,21 +182,8 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
         http().send(std::move(request));
 }
 
-static bool sendsUnasked = false, hasLeft = false;
-
-bool sendUnasked(const std::function<void()>& ask)
+bool HttpGet::send(const Request& request)
 {
-    hasLeft = false;
-    sendsUnasked = true;
-    ask();
-    sendsUnasked = false;
-    return hasLeft;
-}
-
-bool HttpGet::send(const Request& given)
-{
-    Request request = given;
-    request.options.unasked |= sendsUnasked;
     const auto& [id, address, handler, options] =
         std::tie(request.id, request.address, request.handler, request.options);
     if (options.unasked) {
@@ -208,7 +195,6 @@ bool HttpGet::send(const Request& given)
         retryWhenHeard().hold(request);
         return true;
     }
-    hasLeft = true;
     if (options.isOrder)
         retryWhenHeard().orderLeaves(options.forScreen);
     const bool isAwaited = options.waiting && handler && id != kSilentRequest && !options.unasked;

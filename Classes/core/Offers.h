@@ -21,7 +21,10 @@ public:
     bool inShop = false;
     Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0, const Callback<>& afterShop = {});
     void useActionPointItem();
-    /// An interrupted order goes on when its scene comes back from under the shop.
+    /// Opens the shop on the page that sells it; a shop that is open stays beneath. An interrupted order goes on when
+    /// its scene comes back from under the shop.
+    void showBuyPopupCallback(int code, const Callback<>& afterShop = {});
+    /// The same, in place of a shop that is open.
     void goShopByError(int code, const Callback<>& afterShop = {});
     void returnFromShop(float dt);
 
@@ -45,6 +48,7 @@ public:
     void send_A01200();
 
 private:
+    void openShop(int code, const Callback<>& afterShop, bool overShop);
     void send_A16014();
     void send_A16022();
     void send_A16115();

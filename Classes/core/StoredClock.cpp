@@ -1,8 +1,8 @@
 #include "core/StoredClock.h"
 
 #include "core/Calendar.h"
-#include "core/HttpGet.h"
 #include "core/InFront.h"
+#include "core/Server.h"
 #include "core/Store.h"
 #include "core/Yields.h"
 #include "data/Terms.h"
@@ -66,7 +66,7 @@ private:
     PassedSeconds mPassed;
 };
 
-void StoredClock::watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask)
+void StoredClock::watch(const std::string& path, const Callback<int>& tell, const Asker& ask)
 {
     mTell = tell;
     mAsk = ask;
@@ -98,12 +98,12 @@ void StoredClock::catchUp()
 void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
-    const auto* asker = dynamic_cast<const Node*>(mAsk.target());
+    const auto* screen = dynamic_cast<const Node*>(mTell.target());
     if (left > 0)
         mEnd = End::Ahead;
     else if (mEnd == End::Ahead)
         mEnd = End::Reached; // it asks a second later: the server's clock may be behind
-    else if (mEnd != End::Known && mAsk && (!asker || isInFront(asker)) && sendUnasked(mAsk))
+    else if (mEnd != End::Known && mAsk && (!screen || isInFront(screen)) && mAsk({.unasked = true}))
         mEnd = End::AskedAbout;
     mTell(left);
 }

@@ -3,9 +3,10 @@
 #include "engine/objects/Callback.h"
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
-bool sendUnasked(const std::function<void()>& ask);
+struct Question;
 
 /// The server's time in the state store: the only figure that rises.
 inline constexpr const char* kServerTime = "info.time";
@@ -19,14 +20,18 @@ int64_t secondsUntil(int64_t time);
 class StoredClock
 {
 public:
+    /// Asks the server a question, and returns whether it has left.
+    using Asker = std::function<bool(const Question& question)>;
+
     StoredClock() = default;
     StoredClock(const StoredClock&) = delete;
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    /// `ask` runs by `sendUnasked` once the wait is over, while its node shows and no popup is open. Its answer has to
-    /// lead to `watch` again: until then it counts as lost and is asked for again, then not before the next wait's end.
-    void watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask = {});
+    /// `ask` runs unasked once the wait is over, while the node that is told shows and no popup is open. Its answer has
+    /// to lead to `watch` again: until then it counts as lost and is asked for again, then not before the next wait's
+    /// end.
+    void watch(const std::string& path, const Callback<int>& tell, const Asker& ask = {});
     void stop();
 
     /// Subtracts the seconds that have passed. Called before a reply is stored, whose figures are current already.
@@ -41,7 +46,7 @@ private:
 
     std::string mPath;
     Callback<int> mTell;
-    Callback<> mAsk;
+    Asker mAsk;
     End mEnd = End::Ahead;
 };
 

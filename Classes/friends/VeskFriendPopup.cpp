@@ -42,7 +42,7 @@ void VeskFriendPopup::bind(Binder& layout)
 void VeskFriendPopup::fill()
 {
     if (tab() < 0)
-        setFriendNum(0, 0);
+        showFriendNum();
 }
 
 void VeskFriendPopup::setFriendNum(int platformCount, int gameCount)
@@ -53,15 +53,13 @@ void VeskFriendPopup::setFriendNum(int platformCount, int gameCount)
 
 void VeskFriendPopup::showFriendNum()
 {
+    const JsonView friends = store("C16031.friend_list");
+    if (!friends.exists())
+        return setText(mFriendNum, "");
     std::map<int64_t, int> count;
-    for (const JsonView entry : store("C16031.friend_list"))
+    for (const JsonView entry : friends)
         ++count[entry.at("type").number()];
     setFriendNum(count[kPlatformFriend], count[kGameFriend]);
-}
-
-void VeskFriendPopup::recount()
-{
-    requestFriendList({this, &VeskFriendPopup::showFriendNum});
 }
 
 void VeskFriendPopup::appeared()
@@ -89,10 +87,7 @@ void VeskFriendPopup::popupDetector(float)
 
 void VeskFriendPopup::selectFirstTab(Tab usual)
 {
-    const int first = subject >= kFriends && subject <= kRequests ? subject : usual;
-    selectTab(first);
-    if (first != kFriends) // which counts them itself
-        recount();
+    selectTab(subject >= kFriends && subject <= kRequests ? subject : usual);
 }
 
 void VeskFriendPopup::tabPressed(int index)

@@ -14,10 +14,8 @@ public:
     static VeskFriendPopup* current();
 
     void setFirstEnterTab(int tab) { subject = tab; }
-    /// Shows how many friends the stored list has.
+    /// Shows how many friends the stored list has, or nothing before there is one.
     void showFriendNum();
-    /// The same, after fetching the list anew.
-    void recount();
     void selectTab(int tab);
 
     void bind(Binder& layout) override;

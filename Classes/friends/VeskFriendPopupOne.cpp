@@ -21,6 +21,7 @@ void VeskFriendPopupOne::bind(Binder& layout)
     bindRow(layout, "mLv", "mKakaoImg");
     BIND(layout, mBtnR);
     BIND_OPTIONAL(layout, mReferralIcon, mBtnL, mTime);
+    setShown(mTime, false);
     layout.button("onBtnLClicked", this, &VeskFriendPopupOne::onBtnLClicked);
     layout.button("onBtnRClicked", this, &VeskFriendPopupOne::onBtnRClicked);
     layout.button("onBtnDeleteClicked", this, &VeskFriendPopupOne::onBtnDeleteClicked);
@@ -51,6 +52,7 @@ void VeskFriendPopupOne::setBtnCallback(const Action& left, const Action& right,
 
 void VeskFriendPopupOne::setTime(const std::string& text)
 {
+    setShown(mTime, true);
     setText(mTime, text);
 }
 

@@ -35,14 +35,10 @@ int campaignChapter(int step)
     return (std::max(step, kFirstStep) - kFirstStep) / kStepsInChapter + 1;
 }
 
-float roomFor(const Node* label)
-{
-    constexpr float kMargin = 7;
-    return label->parent()->contentSize().width - label->position().x - kMargin;
-}
-
 void shrinkToFit(Node* label)
 {
+    constexpr float kMargin = 7;
+    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
     const float needed = label->contentSize().width * (1 - label->anchor().x);
-    label->setScale(std::min(1.0f, roomFor(label) / std::max(1.0f, needed)));
+    label->setScale(std::min(1.0f, room / std::max(1.0f, needed)));
 }

@@ -23,7 +23,5 @@ struct FameProgress {
 int boosterPercent(int64_t secondsLeft);
 int campaignChapter(int step);
 
-/// From where it stands to its parent's right edge, less a margin.
-float roomFor(const Node* label);
 /// A long name or a great fortune is drawn smaller rather than over its parent's right edge.
 void shrinkToFit(Node* label);

@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -87,13 +88,13 @@ void VeskGameMain::bindNotices(Binder& layout)
         layout.member(name + "Node", notice.node);
         layout.member(name, notice.button);
     }
-    for (RegisteredNotice& notice : mNotices) {
-        const std::string name = "mNotify" + notice.name;
-        layout.member(name + "Node", notice.node, Binder::Optional);
-        layout.member(name, notice.button, Binder::Optional);
-        if (notice.hasNews)
-            layout.member(name + "Notice", notice.mark, Binder::Optional);
-        layout.button("onNotify" + notice.name + "Clicked", this, &VeskGameMain::onNoticeClicked);
+    for (const Ref<RegisteredNotice>& notice : mNotices) {
+        const std::string name = "mNotify" + notice->name;
+        layout.member(name + "Node", notice->node, Binder::Optional);
+        layout.member(name, notice->button, Binder::Optional);
+        if (notice->hasNews)
+            layout.member(name + "Notice", notice->mark, Binder::Optional);
+        layout.button("onNotify" + notice->name + "Clicked", notice.get(), &RegisteredNotice::onClicked);
     }
     layout.member("mNotifyVSEventNode", mVSEvent.node, Binder::Optional);
     layout.member("mNotifyVSEvent", mVSEvent.button, Binder::Optional);
@@ -105,18 +106,11 @@ void VeskGameMain::bindNotices(Binder& layout)
                   mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
 }
 
-void VeskGameMain::onNoticeClicked(Object* button)
-{
-    for (const RegisteredNotice& notice : mNotices)
-        if (notice.button == button)
-            return notice.open(*this);
-}
-
 bool VeskGameMain::openNotice(const std::string& name)
 {
-    for (const RegisteredNotice& notice : mNotices) {
-        if (notice.name == name && notice.isOn()) {
-            notice.open(*this);
+    for (const Ref<RegisteredNotice>& notice : mNotices) {
+        if (notice->name == name && notice->isOn()) {
+            notice->open(*this);
             return true;
         }
     }
@@ -125,8 +119,7 @@ bool VeskGameMain::openNotice(const std::string& name)
 
 bool VeskGameMain::hasNews(const std::string& name) const
 {
-    const auto found = std::ranges::find(mNotices, name, &HubNotice::name);
-    return found != mNotices.end() && found->hasNews();
+    return std::ranges::any_of(mNotices, [&](const auto& notice) { return notice->name == name && notice->hasNews(); });
 }
 
 /// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
@@ -160,13 +153,13 @@ void VeskGameMain::updateNotify()
         return;
     updateTopNotify();
     updatePackageNotify(0);
-    for (const RegisteredNotice& notice : mNotices) {
-        if (notice.place > 0)
+    for (const Ref<RegisteredNotice>& notice : mNotices) {
+        if (notice->place > 0)
             continue;
-        const bool on = notice.isOn();
-        notice.set(on);
-        if (on && notice.pulses)
-            animateNotify(notice.node);
+        const bool on = notice->isOn();
+        notice->set(on);
+        if (on && notice->pulses)
+            animateNotify(notice->node);
     }
     updateMissionNotify();
     mSystem.set(store("ntf2.module").integer() > 0);
@@ -242,19 +235,19 @@ void VeskGameMain::updateTopNotify()
 {
     const float strip = std::trunc(mTopContent->contentSize().width);
     float slot = 0, right = strip;
-    for (const RegisteredNotice& notice : mNotices) {
-        if (notice.place == 0)
+    for (const Ref<RegisteredNotice>& notice : mNotices) {
+        if (notice->place == 0)
             continue;
-        const bool on = notice.isOn();
-        notice.setInStrip(on);
-        if (notice.mark)
-            setBlinking(notice.mark, notice.hasNews());
-        if (!on || !notice.node)
+        const bool on = notice->isOn();
+        notice->setInStrip(on);
+        if (notice->mark)
+            setBlinking(notice->mark, notice->hasNews());
+        if (!on || !notice->node)
             continue;
         if (slot == 0) // all are as wide as the first
-            slot = std::trunc(notice.node->contentSize().width);
+            slot = std::trunc(notice->node->contentSize().width);
         right -= slot;
-        notice.node->setPosition(right, 0);
+        notice->node->setPosition(right, 0);
     }
     setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
     updateVSEventNotify(right);
@@ -268,6 +261,12 @@ void VeskGameMain::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
+    if (event.stage == 0)
+        mVersusClock.stop();
+    else
+        mVersusClock.watch("C01200.vsevent.left", {this, [](int) {}}, [this](const Question& question) {
+            return requestStatus({this, features::refreshHubNotices}, question); // for the next phase
+        });
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

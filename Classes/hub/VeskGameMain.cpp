@@ -16,6 +16,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
@@ -99,7 +100,7 @@ VeskGameMain::VeskGameMain() : mMenus(std::size(kMenus))
 {
     setTouchPriority(INT_MIN + 2);
     for (const HubNotice& notice : hubNotices())
-        mNotices.push_back({notice});
+        mNotices.push_back(create<RegisteredNotice>(notice, *this));
 }
 
 VeskGameMain::~VeskGameMain() = default;
@@ -310,10 +311,11 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
     } else if (store("info.rws.reward").integer() > 0) {
+        touches().beforePress(this);
         openNotice("Reward");
-    } else {
-        // After a start that failed it may have been one of the board's pictures.
-        mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();
+    } else if (isFirst && !startRecord().followsFailure()) { // it may have been one of the board's pictures
+        touches().beforePress(this);
+        mbAnnounceOpenWanted = true;
     }
     // Where something else has the player's attention, the board only lights its notice.
     if (isFirst)
@@ -349,7 +351,7 @@ void VeskGameMain::updateData()
         updateRaidBoss();
     }
     updateNotify();
-    updateShield();
+    mShieldTime->setVisible(false);
 }
 
 void VeskGameMain::updateProgressLabels()

@@ -99,7 +99,10 @@ private:
         void set(bool on) const;
         void setInStrip(bool on) const;
     };
-    struct RegisteredNotice : HubNotice, Notice {
+    struct RegisteredNotice : Object, HubNotice, Notice {
+        RegisteredNotice(const HubNotice& notice, VeskGameMain& hub) : HubNotice(notice), hub(hub) {}
+        void onClicked() { open(hub); }
+        VeskGameMain& hub;
         Ref<Sprite> mark;
     };
     /// A menu's parts, for a row of the table in VeskGameMain.cpp.
@@ -154,7 +157,6 @@ private:
     void openWar(int moveMode);
 
     void bindNotices(Binder& layout);
-    void onNoticeClicked(Object* button);
     /// Goes the way of that notice; false while it is off.
     bool openNotice(const std::string& name);
     bool hasNews(const std::string& name) const;
@@ -186,7 +188,7 @@ private:
     Ref<VeskGameMainPackage> mGameMainPackage;
     Ref<VeskWarMiniMap> mVeskWarMiniMap;
 
-    std::vector<RegisteredNotice> mNotices;
+    std::vector<Ref<RegisteredNotice>> mNotices;
     // Notices that do more than come and go.
     Notice mMission, mTelegram, mSystem, mTutorialMission, mMainChar, mMarket, mVSEvent;
     Ref<Sprite> mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete;
@@ -205,5 +207,5 @@ private:
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     int mPackageCode = 0;
-    StoredClock mShieldClock;
+    StoredClock mShieldClock, mVersusClock;
 };

@@ -46,7 +46,6 @@ void VeskMainTop::bind(Binder& layout)
     BIND(layout, mRaceIcon, mLevel, mEmpireName, mLevelGauge, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur,
          mGoldDelta, mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal, mStatus, mBtnApCharge, mBtnApPlus,
          mMyTitleIconSmall);
-    BIND_OPTIONAL(layout, mEnergySupply);
     layout.button("onStatusClicked", this, &VeskMainTop::onStatusClicked);
     layout.button("onChatClicked", this, &VeskMainTop::onChatClicked);
     layout.button("onBtnApChargeClicked", this, &VeskMainTop::onBtnApChargeClicked);
@@ -97,27 +96,9 @@ void VeskMainTop::updateResources()
     showApButton();
     mGoldDelta->setText(term("gold"));
     mMineralDelta->setText(term("mineral"));
-    showEnergy();
+    showAmount(mEnergyCur, "info.resource.energy.cur");
     mEnergyMax->setText(term("energy"));
     showAmount(mCrystal, "info.user.credit");
-}
-
-/// "9,745/16,045", unless that would be too small to read.
-void VeskMainTop::showEnergy()
-{
-    constexpr float kSmallest = 0.75f;
-    showAmount(mEnergyCur, "info.resource.energy.cur");
-    if (!mEnergySupply)
-        return;
-    mEnergySupply->setText("/" + number_format(store("info.resource.energy.max").number()));
-    const float used = mEnergyCur->contentSize().width, supply = mEnergySupply->contentSize().width;
-    const float scale = std::min(1.0f, roomFor(mEnergyCur) / (used + supply));
-    mEnergySupply->setVisible(scale >= kSmallest);
-    if (scale < kSmallest)
-        return;
-    mEnergyCur->setScale(scale);
-    mEnergySupply->setScale(scale);
-    setX(mEnergySupply, mEnergyCur->position().x + used * scale);
 }
 
 void VeskMainTop::showYields(int)
@@ -178,7 +159,7 @@ void VeskMainTop::onBtnApChargeClicked()
     const bool buys = items < 1;
     const std::string body =
         format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
-    const Callback<> buy{&offers(), [] { offers().goShopByError(kActionPointCode); }};
+    const Callback<> buy{&offers(), [] { offers().showBuyPopupCallback(kActionPointCode); }};
     commonPopup2({.body = body,
                   .button0 = term(buys ? "button_go_apitem" : "button_use_apitem"),
                   .onButton0 = buys ? buy : Callback<>(&offers(), &Offers::useActionPointItem)});

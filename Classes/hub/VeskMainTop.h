@@ -30,7 +30,6 @@ public:
 private:
     void updateEmpire();
     void updateResources();
-    void showEnergy();
     /// Shows the resources that grow by themselves, each second.
     void showYields(int);
     void showApButton();
@@ -43,7 +42,7 @@ private:
     Ref<Sprite> mRaceIcon, mLevelGauge;
     Ref<Progress> mLevelProgress;
     Ref<Label> mLevel, mEmpireName, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur, mGoldDelta;
-    Ref<Label> mMineralCur, mMineralDelta, mEnergyCur, mEnergySupply, mEnergyMax, mCrystal;
+    Ref<Label> mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal;
     Ref<Button> mStatus, mBtnApCharge;
     Ref<Node> mBtnApPlus;
     Ref<VeskTitleIconSmall> mMyTitleIconSmall;

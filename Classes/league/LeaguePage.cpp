@@ -22,9 +22,11 @@ void LeaguePage::onExit()
 
 void LeaguePage::startCountdown()
 {
-    const Callback<> askForNextPeriod{this, [this] { requestStatus({this, &LeaguePage::startCountdown}); }};
+    const StoredClock::Asker askForNextPeriod = [this](const Question& question) {
+        return requestStatus({this, &LeaguePage::startCountdown}, question);
+    };
     mClock.watch(kTimeLeft, {this, [this](int seconds) { refreshRemainTime(seconds); }},
-                 store(kTimeLeft).number() > 0 ? askForNextPeriod : Callback<>());
+                 store(kTimeLeft).number() > 0 ? askForNextPeriod : nullptr);
 }
 
 void LeaguePage::onHelpButtonClicked()

@@ -12,7 +12,7 @@
 namespace
 {
 constexpr int kPatchTag = 1;
-constexpr float kGradesOfChart = 11;
+constexpr float kGradesOfChart = 11, kChartMargin = 20;
 constexpr float kDelayPerGrade = 0.1f, kBlinkSeconds = 0.3f;
 constexpr float kOpenDelay = 0.3f, kOpenSeconds = 1, kFlipSeconds = 0.5f;
 } // namespace
@@ -21,6 +21,7 @@ void VeskLeagueGradeOne::bind(Binder& layout)
 {
     BIND(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv,
          mGroupColorRef);
+    setShown({mGroupDiv, mCheckIconContainer}, false);
     layout.button("onLeagueGradeButtonClicked", this, &VeskLeagueGradeOne::onLeagueGradeButtonClicked);
 }
 
@@ -79,7 +80,7 @@ void VeskLeagueGradeOne::showBar()
     auto* bar = mDecoContainer->childByTag<NinePatch>(kPatchTag);
     if (!bar)
         return;
-    const float share = 1 - position().x / (contentSize().width * kGradesOfChart);
+    const float share = 1 - (kChartMargin + position().x) / (contentSize().width * kGradesOfChart);
     bar->setPreferredSize({bar->contentSize().width, std::max(share, 0.0f) * mDecoContainer->contentSize().height});
     if (const auto* sample = mGroupColorRef->childByTag<Sprite>(KvUICore::getLeagueGroupColorCode(mGrade))) {
         bar->setColor(sample->color());

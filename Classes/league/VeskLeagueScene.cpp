@@ -106,6 +106,7 @@ std::string VeskLeagueScene::getLeagueName(int grade)
 void VeskLeagueScene::updateTab()
 {
     chooseTab({mTabSubLeague, mTabSubSupply, mTabSubFame}, mode() < kMarket ? 0 : mode() == kMarket ? 1 : 2);
+    showBack(false);
 }
 
 Node* VeskLeagueScene::makePage(int mode)
@@ -147,11 +148,10 @@ std::string VeskLeagueScene::neededRequest()
 
 void VeskLeagueScene::checkLeague()
 {
-    const std::string id = neededRequest();
-    if (!id.empty())
-        return sendFor(id, [this, id] { dataArrived(id); });
-    willSetLeague();
-    requestStatus({}); // the season may have moved on since the record came
+    if (const std::string id = neededRequest(); !id.empty())
+        sendFor(id, [this, id] { dataArrived(id); });
+    else
+        willSetLeague();
 }
 
 /// Nobody has asked for the new page, so the player may be elsewhere when its answer comes.
@@ -182,18 +182,26 @@ void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>
 void VeskLeagueScene::dataArrived(const std::string& request)
 {
     // The reply's own record may be that of the next round, whose page is drawn from something else.
-    if (const std::string next = neededRequest(); !next.empty() && next != request)
-        return sendFor(next, [this, next] { dataArrived(next); });
-    willSetLeague();
+    const std::string next = neededRequest();
+    const bool isEnough = next.empty() || next == request;
+    if (isEnough)
+        willSetLeague();
     if (request == "A06006" && isRunning())
-        showGroupNotice();
+        showGroupNotice(); // now: the next reply forgets the league that was left
+    if (!isEnough)
+        sendFor(next, [this, next] { dataArrived(next); });
 }
 
 void VeskLeagueScene::willSetLeague()
 {
+    showSeason(seasonMode(LeagueState()));
+}
+
+void VeskLeagueScene::showSeason(int mode)
+{
     mSeason.watch([] { return LeagueState(); }, {this, &VeskLeagueScene::followSeason});
-    if (const int next = seasonMode(LeagueState()))
-        showPage(next);
+    if (mode != 0)
+        showPage(mode);
 }
 
 void VeskLeagueScene::onTabSubFameClicked()

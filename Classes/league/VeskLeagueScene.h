@@ -40,6 +40,8 @@ public:
     void updateTab() override;
     /// Fetches what the season's page needs, then shows it.
     void checkLeague();
+    /// The page stays until the league record is another.
+    void showSeason(int mode);
 
 protected:
     Node* makePage(int mode) override;

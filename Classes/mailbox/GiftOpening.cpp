@@ -74,12 +74,14 @@ void VeskInfoReceive::send_A11410(int64_t id)
 void VeskInfoReceive::onGiftOpened(const Json::Value& gift, const Reward& contents)
 {
     const int kind = JsonView(gift)("type").integer();
+    if (contents.kind == Reward::Item || isUnnamedItem(store("C11410")))
+        playSound("popup_itemacq");
+    else if (kind != kGiftRaidHelp && kind != kGiftReferral)
+        playSound("popup_resourceacq");
     if (kind == kGiftRaidHelp)
         return goRaid();
     if (kind == kGiftReferral)
         return reserveMainFriendReferral();
-    const bool isItem = contents.kind == Reward::Item || isUnnamedItem(store("C11410"));
-    playSound(isItem ? "popup_itemacq" : "popup_resourceacq");
     const Callback<> taken(this, [this, id = JsonView(gift)("id").id()] { refreshList(id); });
     if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)
         showRaidRewardPopup(gift, taken);

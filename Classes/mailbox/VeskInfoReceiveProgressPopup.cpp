@@ -1,5 +1,6 @@
 #include "mailbox/VeskInfoReceiveProgressPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -47,8 +48,16 @@ void VeskInfoReceiveProgressPopup::ended(State state)
         mResults.empty() ? nullptr : sharedPopups().showRewardType1Popup(0, {}, VeskRewardType1Popup::kGifts);
     if (totals) {
         totals->setTitleText(term("result_get_reward"));
-        totals->setButton0KCallback(onGiftsTaken);
-    } else if (mAnyTaken || state == kFinished || state == kLost) { // or another device had taken them all
-        onGiftsTaken();
+        totals->setButton0KCallback(Callback<>(this, &VeskInfoReceiveProgressPopup::tellGone).holding());
+    } else if (mAnyTaken || mGone > 0 || state == kLost) {
+        tellGone();
     }
+}
+
+void VeskInfoReceiveProgressPopup::tellGone()
+{
+    if (mGone > 0)
+        commonPopup1({.body = filled(term("msg_present_gone"), {{"{{num}}", mGone}}), .onButton0 = onGiftsTaken});
+    else
+        onGiftsTaken();
 }

@@ -19,6 +19,7 @@ private:
     void received(int64_t id, const Reply& reply) override;
     std::string describe(int64_t id, const std::string& name) const override;
     void ended(State state) override;
+    void tellGone();
 
     std::set<int64_t> mRaidCalls; // they bring nothing
     Json::Value mResults = Json::arrayValue;

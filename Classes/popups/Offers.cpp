@@ -74,7 +74,7 @@ Popup2Full* Offers::showBuyPopup(const std::string& code, int ownedApItems, cons
         body = term("msg_ap_allin") + "\n" + term(usesItem ? "msg_ap_use" : "msg_ap_buy") + "\n(" + term("own_apitem") +
                " : " + std::to_string(ownedApItems) + ")";
     }
-    const Callback<> buy{this, [=, this] { goShopByError(std::atoi(code.c_str()), afterShop); }};
+    const Callback<> buy{this, [=, this] { showBuyPopupCallback(std::atoi(code.c_str()), afterShop); }};
     return commonPopup2({.body = body,
                          .button0 = term(button),
                          .isOffer = true,
@@ -87,7 +87,17 @@ void Offers::useActionPointItem()
     features::useActionPointItem();
 }
 
+void Offers::showBuyPopupCallback(int code, const Callback<>& afterShop)
+{
+    openShop(code, afterShop, true);
+}
+
 void Offers::goShopByError(int code, const Callback<>& afterShop)
+{
+    openShop(code, afterShop, false);
+}
+
+void Offers::openShop(int code, const Callback<>& afterShop, bool overShop)
 {
     popups().closeFront();
     if (code == 0)
@@ -96,16 +106,14 @@ void Offers::goShopByError(int code, const Callback<>& afterShop)
         TabView::active()->onTab2Clicked();
         return;
     }
-    if (inShop) { // one is enough: each further one would be a page more to leave
-        director().pop();
-    } else {
+    if (!inShop) {
         mAfterShop = afterShop;
         mLeftForShop = runningScene();
+    } else if (!overShop) {
+        director().pop();
     }
-    if (!features::pushShop(code) || !TabView::active())
-        return;
-    TabView::active()->showMenu(true);
-    TabView::active()->setLeavesScene(mLeftForShop.get()); // "home" would give up what the player was about to do
+    if (features::pushShop(code) && TabView::active())
+        TabView::active()->showMenu(true);
 }
 
 /// A frame after a shop has left the stage, when the whole scene beneath has entered and popups can open.

@@ -119,7 +119,8 @@ void VeskActionPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     bindDetails(layout);
-    BIND(layout, mNum, mContents, mTexts);
+    BIND(layout, mNum);
+    BIND_OPTIONAL(layout, mContents, mTexts); // where the texts are spread anew
     layout.members("mItem%dGroup", mItemGroup, 1, Binder::Optional);
     layout.members("mItem%dImg", mItemImg, 1, Binder::Optional);
     layout.members("mItem%dName", mItemName, 1, Binder::Optional);
@@ -221,7 +222,11 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 VeskActionPopup* announce(const Deed& deed)
 {
     const auto fetching = [](const Callback<>& step) {
-        return Callback<>(step.target(), [step] { fillScreen(dynamic_cast<Node*>(step.target()), step); });
+        return Callback<>(step.target(), [step] {
+            auto* screen = dynamic_cast<Node*>(step.target());
+            const bool isOpen = screen && screen->isRunning(); // a closed popup fetches for what lies beneath it
+            fillScreen(isOpen ? screen : runningScene(), [held = step.holding()] { held(); });
+        });
     };
     if (deed.then)
         news().afterNotices(fetching(deed.then));

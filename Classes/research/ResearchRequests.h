@@ -9,7 +9,7 @@ inline bool requestResearchLines(const ReplyHandler& next, const Question& quest
     return ask("A04100", "/_content/research_list.php", {}, next, question);
 }
 
-inline void requestFacility(const ReplyHandler& next)
+inline bool requestFacility(const ReplyHandler& next, const Question& question = {})
 {
-    ask("A04301", "/_content/hyper_info.php", {}, next);
+    return ask("A04301", "/_content/hyper_info.php", {}, next, question);
 }

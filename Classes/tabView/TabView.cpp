@@ -283,7 +283,7 @@ void TabView::onEnter()
     setTitle(mHome, term("navi_menu"));
     setTitle(mBack, term("navi_back"));
     if (getCurNode() == getCurHome())
-        showBack(mLeavesScene);
+        showBack(false);
     showRootAtEnter();
     showTabTitles();
     updateTabButtons();

@@ -18,13 +18,15 @@ std::string versus::sideName(int side)
     return term(side == 1 ? "name_group1" : "name_group2");
 }
 
-void versus::fetch(const ReplyHandler& next)
+bool versus::fetch(const ReplyHandler& next, const Question& question)
 {
     const auto arrived = [next = next.holding()](const Reply& reply) {
         copyToStatus();
         next(reply);
     };
-    requestVersusEvent({&session(), arrived}, {.forScreen = next.target()});
+    Question forScreen = question;
+    forScreen.forScreen = next.target();
+    return requestVersusEvent({&session(), arrived}, forScreen);
 }
 
 void versus::copyToStatus()

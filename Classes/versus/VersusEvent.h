@@ -13,7 +13,7 @@ int figure(const char* name);
 std::string sideName(int side);
 
 /// Asks for the event as it stands, and goes on once it is stored.
-void fetch(const ReplyHandler& next);
+bool fetch(const ReplyHandler& next, const Question& question = {});
 /// The hub's notices read a copy in the empire's status.
 void copyToStatus();
 /// Asks for the ranking of a side, or of all with 0.

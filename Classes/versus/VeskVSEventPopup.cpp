@@ -55,9 +55,11 @@ void VeskVSEventPopup::updateData()
 /// Watches the event's time also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
-    const auto askAfter = [this](const char* wait) {
-        const bool runs = versus::figure("status") < versus::kOver && versus::figure(wait) > 0;
-        return runs ? Callback<>(this, &VeskVSEventPopup::refetch) : Callback<>();
+    const StoredClock::Asker ask = [this](const Question& question) {
+        return versus::fetch({this, &VeskVSEventPopup::updateData}, question);
+    };
+    const auto askAfter = [&ask](const char* wait) {
+        return versus::figure("status") < versus::kOver && versus::figure(wait) > 0 ? ask : nullptr;
     };
     mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, askAfter("left"));
     if (versus::figure("fever") == 1)

@@ -1,4 +1,3 @@
-#include "actorkernel/Process.h"
 #include "bridge/VeskModuleManager.h"
 #include "chat/ChatRules.h"
 #include "core/Features.h"
@@ -56,16 +55,6 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     openChat();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
     EXPECT_TRUE(says("while you were away"));
-    EXPECT_TRUE(canWrite());
-}
-
-TEST_F(ChatConnectionTest, WhoHasRisenIsShownToOthersWithTheNewLevel)
-{
-    openChat();
-    back();
-    setStore("info.level.cur", 35);
-    openChat();
-    EXPECT_EQ(chatServer().last("req_login")["user_name"], "Carrow@(Lv35)");
     EXPECT_TRUE(canWrite());
 }
 
@@ -177,12 +166,13 @@ TEST_F(ChatConnectionTest, AFullChannelSaysSoAndLeavesAllOthersOpen)
     chatServer().answers = false;
     tap("onChatClicked");
     chatServer().newRequests();
-    for (int attempt = 0; attempt < 2; ++attempt) { // a refused sign-in is tried again, and told once
-        refuse(2);
-        wait(6);
-        EXPECT_EQ(chatServer().newRequests(), Requests{"req_login"});
-    }
-    EXPECT_EQ(newest(1), term("chat_join_progress"));
+    refuse(2);
+    wait(6);
+    EXPECT_EQ(list(newest(), newest(1)), list(Terms::getChatErrorMsg(2), term("chat_join_progress")));
+    EXPECT_EQ(chatServer().newRequests(), Requests{}) << "a refused sign-in waits for the next opening";
+    back();
+    tap("onChatClicked");
+    EXPECT_EQ(chatServer().newRequests(), Requests{"req_login"});
 
     chatServer().say("res_login", loginWith(3));
     refuse(3);
@@ -264,7 +254,9 @@ TEST_F(ChatConnectionTest, ALostConnectionOrOwnSignOutClosesTheWindowWithItsPopu
     EXPECT_EQ(chatServer().newRequests(), (Requests{"req_login", "req_join_room"}));
     EXPECT_EQ(chatServer().addresses.size(), 3u);
 
-    back();
+    chatServer().say("notify_logout", json("{}")); // that names nobody
+    settle();
+    EXPECT_FALSE(popups().hasPopup());
     popups().addModalPopup(create<Popup>(89, 0)); // of another feature, with the profile's tag
     chatServer().hangUp();
     settle();
@@ -340,11 +332,3 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     EXPECT_TRUE(soon([] { return newest() == "你好"; }));
 }
 } // namespace
-
-TEST(ChatTraceTest, AFloodLeavesABoundedTrace)
-{
-    testing::internal::CaptureStdout();
-    for (int line = 0; line < 2000; ++line)
-        pelmo::trace(std::string(5000, 'x'));
-    EXPECT_LT(testing::internal::GetCapturedStdout().size(), 1'000'000u);
-}

@@ -159,11 +159,9 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         int empire;
         bool blocks, befriends;
     } cases[] = {{&window(), 77, true, true},
-                 {&window(), 9010, true, false}, // a friend already
                  {&window(), 1001, false, false},
                  {ranking, 77, false, false},
                  {search, 77, false, true}};
-    storeTree()["C16031"] = json(R"({"friend_list": [{"id": 9010}]})");
     server.newRequests();
     for (const auto& [opener, empire, blocks, befriends] : cases) {
         storeTree()["C01300"] = json(R"({"record": {"rank": 0, "a_win": 3, "a_lose": 1}, "planet_point": 12345,

@@ -47,12 +47,12 @@ TEST_F(PriorityScrollViewTest, StaysWhereTheFingerLeavesItUnlessItsOwnerDeclines
     EXPECT_FLOAT_EQ(dragBy(48), -72);
     EXPECT_EQ(std::exchange(told, ""), "next previous ");
 
-    touches().began(0, {90, 50}); // the finger jerks back as it is lifted
+    touches().began(0, {90, 50}); // the last move decides
     touches().moved(0, {20, 50});
     frame();
     touches().ended(0, {24, 50});
     frame();
-    EXPECT_EQ(std::exchange(told, ""), "next ");
+    EXPECT_EQ(std::exchange(told, ""), "previous ");
     view->setOffset({-72, 0});
 
     answerDragsWith(false);

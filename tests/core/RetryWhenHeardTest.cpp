@@ -54,10 +54,24 @@ TEST_F(RetryWhenHeardTest, WhatAResultHasChangedIsFetchedInTheEnd)
     tap("VeskBuildingInfoPopup/mButton0");
     server.fail("");
     dismissResult();
+    tap("VeskActionHeroPopup/mConfirmButton"); // the governor has learnt
     tap("Popup1Full/mButton0");
     EXPECT_FALSE(says(format("%d Lv.", level + 1)));
     server.forget("");
     EXPECT_TRUE(waitUntil([&] { return says(format("%d Lv.", level + 1)); }, 60));
+}
+
+TEST_F(RetryWhenHeardTest, AlsoWhatAClosedPopupFetchesForTheScreenBeneath)
+{
+    open("VeskHResearchShipPopup");
+    for (const char* button : {"mUpgradeButton0", "mUpgradeGroupButton", "Popup2Full/mButton0"})
+        tap(button);
+    server.fail("");
+    dismissResult();
+    tap("Popup1Full/mButton0");
+    server.forget("");
+    const int before = server.count("A04301");
+    EXPECT_TRUE(waitUntil([&] { return server.count("A04301") > before; }, 60));
 }
 
 TEST_F(RetryWhenHeardTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)

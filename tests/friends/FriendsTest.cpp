@@ -167,13 +167,14 @@ TEST_F(FriendsTest, ARoundGoesByIdAndKeepsALevelUpForItsEnd)
         visited += server.last("A16005").text("a_id");
         body["err"] = "100";
         body["info"] = storeTree()["info"];
-        body["info"]["hero_level"] = json(visited == "35" ? R"([{"cur": 77}])" : "[]");
+        body["info"]["hero_level"] = json("[{}]");
+        body["info"]["hero_level"][0]["cur"] = 75 + static_cast<int>(visited.size());
     });
     startRound();
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroLevelup"); }));
     EXPECT_EQ(visited, "357");
     EXPECT_EQ(server.newRequests().back(), "A16031");
-    EXPECT_EQ(heroAt(0)("level.cur").text(), "77");
+    EXPECT_EQ(heroAt(0)("level.cur").text(), "78");
 }
 
 TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)

@@ -310,7 +310,7 @@ TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
     server.refuse("A07020", "105");
     director().replace(create<VeskMainScene>());
     settle();
-    EXPECT_FALSE(popups().hasPopup());
+    tap("Popup1Full/mButton0");
     EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));
     server.forget("A07020");
     wait(20);

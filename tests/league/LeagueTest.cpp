@@ -82,11 +82,15 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         Requests requests;
         int mode;
     } cases[] = {
-        {1, 14, 2, {"A01200"}, League::kBeforeApply}, {1, 15, 1, {"A06002"}, League::kBeforeApply},
-        {1, 15, 2, {"A06005"}, League::kAfterApply},  {2, 15, 0, {"A01200"}, League::kBeforeApply},
-        {2, 15, 2, {"A06006"}, League::kGoing},       {3, 14, 2, {"A01200"}, League::kBeforeApply},
-        {3, 15, 2, {"A06006"}, League::kReward},      {4, 15, 2, {"A01200"}, League::kEnd},
-        {9, 15, 2, {"A01200"}, League::kEnd},
+        {1, 14, 2, {}, League::kBeforeApply},
+        {1, 15, 1, {"A06002"}, League::kBeforeApply},
+        {1, 15, 2, {"A06005"}, League::kAfterApply},
+        {2, 15, 0, {}, League::kBeforeApply},
+        {2, 15, 2, {"A06006"}, League::kGoing},
+        {3, 14, 2, {}, League::kBeforeApply},
+        {3, 15, 2, {"A06006"}, League::kReward},
+        {4, 15, 2, {}, League::kEnd},
+        {9, 15, 2, {}, League::kEnd},
     };
     open("VeskLeagueAfterApply");
     for (const auto& one : cases) {
@@ -95,7 +99,7 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         league["e_league_round"] = one.entryRound;
         storeTree()["league"] = league;
         setStore("info.level.cur", one.level);
-        for (const char* id : {"A01200", "A06002", "A06005", "A06006"})
+        for (const char* id : {"A06002", "A06005", "A06006"})
             server.change(id, [league](Json::Value& body) { body["league"] = league; });
         server.newRequests();
         reenter();
@@ -118,6 +122,8 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     tap("VeskActionPopup/mConfirmButton");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueAfterApply"); }));
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 6000, 200);
+    wait(3);
+    EXPECT_EQ(server.count("A06005"), 1);
 
     serverTime += 11 * kMinute;
     tap("mTabSubFame");
@@ -176,11 +182,18 @@ TEST_F(LeagueTest, ComingBackForTheNextRoundShowsThatRound)
     tap("mTabSubLeague");
     settle();
     EXPECT_EQ(mode(), VeskLeagueScene::kEnd);
-    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueApplications); });
-    tap("mTabSubSupply");
-    tap("mTabSubLeague");
+}
+
+TEST_F(LeagueTest, WhoHasAppliedWaitsThoughTheReplyTellsNothingOfTheLeague)
+{
+    for (const char* id : {"A06003", "A06005"})
+        server.change(id, [](Json::Value& body) { body.removeMember("league"); });
+    open("VeskLeagueScene");
+    tap("mApplyButton");
+    tap("Popup2Full/mButton0");
+    tap("VeskActionPopup/mConfirmButton");
     settle();
-    EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
+    EXPECT_EQ(mode(), VeskLeagueScene::kAfterApply);
 }
 
 TEST_F(LeagueTest, AReplayBetweenOthersNamesThem)
@@ -218,12 +231,21 @@ TEST_F(LeagueTest, ARewardThatIsNotFetchedArrivesByMail)
 TEST_F(LeagueTest, ACancelledRoundLeadsToTheMailbox)
 {
     open("VeskLeagueGoing");
-    changeLeague("A06006", R"({"e_league_round": 0, "e_league_grade": 0})");
-    reenter();
-    EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
-    EXPECT_EQ(text("VeskActionPopup/mTitle"), "Silver I");
-    tap("VeskActionPopup/mConfirmButton");
-    EXPECT_TRUE(waitUntil([&] { return server.count("A11400") > 0; }));
+    const Json::Value league = store("league").json();
+    for (const char* change : {R"({"e_league_round": 0, "e_league_grade": 0})",
+                               R"({"e_league_round": 0, "e_league_grade": 0, "status": 1})"}) {
+        storeTree()["league"] = league;
+        changeLeague("A06006", change);
+        changeLeague("A06002", change);
+        reenter();
+        EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
+        EXPECT_EQ(text("VeskActionPopup/mTitle"), "Silver I");
+        const int visits = server.count("A11400");
+        tap("VeskActionPopup/mConfirmButton");
+        EXPECT_TRUE(waitUntil([&] { return server.count("A11400") > visits; }));
+        settle();
+        director().pop();
+    }
 }
 
 TEST_F(LeagueTest, ZonesFollowTheGroupsSizeAndEndAtTheOuterGrades)

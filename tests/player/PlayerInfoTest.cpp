@@ -67,13 +67,17 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     EXPECT_TRUE(shown("VeskInfoFacebookPopup"));
 }
 
-TEST_F(PlayerInfoTest, AGuestChangesTheGalaxyWithoutSigningInAnew)
+TEST_F(PlayerInfoTest, AGuestChangesTheGalaxyFromTheTitle)
 {
     open("VeskInfoScene");
     tap("mButtonServer");
+    ASSERT_TRUE(waitUntil([this] { return shown("VeskTos"); }));
+    wait(1);
+    tap("VeskTos/onButton0Clicked");
+    ASSERT_TRUE(waitUntil([this] { return shown("VeskTitleSignInPopup"); }));
+    tap("mButtonGuestSelect");
+    tap("Popup2Full/mButton1");
     EXPECT_TRUE(waitUntil([this] { return shown("VeskTitleServerPopup"); }));
-    wait(3);
-    EXPECT_FALSE(shown("VeskTitleSignInPopup"));
 }
 
 TEST_F(PlayerInfoTest, OptionsHoldOnlyOnceConfirmedAndSurviveAFailedRequest)

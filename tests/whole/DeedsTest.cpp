@@ -97,8 +97,10 @@ public:
     {
         ASSERT_TRUE(waitUntil([] { return offers().inShop; }));
         settle();
-        back();
-        settle();
+        for (int presses = 0; presses < 3 && offers().inShop; ++presses) { // it opens on a page within its tab
+            back();
+            settle();
+        }
         EXPECT_FALSE(offers().inShop);
         wait(1);
     }

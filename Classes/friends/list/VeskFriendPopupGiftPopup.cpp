@@ -30,6 +30,7 @@ void VeskFriendPopupGiftPopup::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade"}, HeroBadge::kLarge);
     BIND(layout, mMsgTitle, mMsgDesc, mButtonHeroAssign, mButtonConfirm);
+    BIND_OPTIONAL(layout, mHeroLevel, mHeroExp);
     layout.button("onButtonHeroAssignClicked", this, &Self::onButtonHeroAssignClicked);
     layout.button("onButtonConfirmClicked", this, &Self::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &Self::onButtonCancelClicked);
@@ -47,6 +48,7 @@ void VeskFriendPopupGiftPopup::fill()
     }
     setText(mMsgDesc, term(receiver ? "desc_gift_1" : "desc_gift_2"));
     mHero.hide();
+    setShown({mHeroLevel, mHeroExp}, false);
     setEnabled(mButtonConfirm, false);
 }
 

@@ -39,6 +39,6 @@ private:
     void nextStep();
 
     HeroBadge mHero;
-    Ref<Label> mMsgTitle, mMsgDesc;
+    Ref<Label> mMsgTitle, mMsgDesc, mHeroLevel, mHeroExp;
     Ref<Button> mButtonHeroAssign, mButtonConfirm;
 };

@@ -35,12 +35,14 @@ std::string lastLoginText(int64_t login)
 void VeskFriendPopupKakaoList::bind(Binder& layout)
 {
     BIND(layout, mScroll, mNoFriendNode, mFBConnect, mSendAllButton);
+    BIND_OPTIONAL(layout, mOneSample);
     layout.button("onSendAllButtonClicked", this, &Self::onSendAllButtonClicked);
 }
 
 void VeskFriendPopupKakaoList::fill()
 {
     VeskFriendPopupFBConnect::takeOut(mFBConnect);
+    setShown({mOneSample, mNoFriendNode}, false);
     requestFriendList_A16031();
 }
 

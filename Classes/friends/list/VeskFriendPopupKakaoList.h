@@ -31,6 +31,6 @@ private:
 
     Ref<ScrollView> mScroll;
     Ref<PagedRows> mRows = create<PagedRows>();
-    Ref<Node> mNoFriendNode, mFBConnect;
+    Ref<Node> mOneSample, mNoFriendNode, mFBConnect;
     Ref<Button> mSendAllButton;
 };

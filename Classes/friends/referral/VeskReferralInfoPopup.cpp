@@ -8,6 +8,7 @@
 void VeskReferralInfoPopup::bind(Binder& layout)
 {
     BIND(layout, mDesc, mCrystalValue);
+    BIND_OPTIONAL(layout, mReferButton);
     layout.button("onCloseClicked", this, &VeskReferralInfoPopup::onCloseClicked);
     layout.button("onReferButtonClicked", this, &VeskReferralInfoPopup::onReferButtonClicked);
 }
@@ -16,6 +17,7 @@ void VeskReferralInfoPopup::fill()
 {
     setText(mDesc, termLines("msg_set_refer_", 1, 4));
     setText(mCrystalValue, Terms::getSettingInfo("crystal_referal"));
+    setTitle(mReferButton, ""); // its words lie over it, beside the reward
 }
 
 void VeskReferralInfoPopup::onReferButtonClicked()

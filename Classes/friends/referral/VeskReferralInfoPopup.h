@@ -17,4 +17,5 @@ private:
     void onReferButtonClicked();
 
     Ref<Label> mDesc, mCrystalValue;
+    Ref<Button> mReferButton;
 };

@@ -16,12 +16,14 @@ using Self = VeskReferralSelectPopup;
 void VeskReferralSelectPopup::bind(Binder& layout)
 {
     BIND(layout, mDesc, mFriendScroll, mNobodyNode);
+    BIND_OPTIONAL(layout, mDetailButton);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onDetailButtonClicked", this, &Self::onDetailButtonClicked);
 }
 
 void VeskReferralSelectPopup::fill()
 {
+    setText(mDesc, "");
     const auto arrived = [this] {
         mCandidates = offersOfType(store("C16043.friend_list"), kPlatformFriend);
         updateData();
@@ -36,7 +38,7 @@ void VeskReferralSelectPopup::updateData()
     const int server = session().serverId;
     setText(mDesc, filled(text, {{"{{server_num}}", decimalToRoman(server)},
                                  {"{{server_name}}", std::string(Terms::getSettingServerInfo("name", server))}}));
-    setShown(mNobodyNode, mCandidates.empty());
+    setShown({mNobodyNode, mDetailButton}, mCandidates.empty());
     mRows->show(mFriendScroll, static_cast<int>(mCandidates.size()),
                 [this](int index) { return makeRow(mCandidates[index]); });
 }

@@ -24,5 +24,5 @@ private:
     Ref<Label> mDesc;
     Ref<ScrollView> mFriendScroll;
     Ref<PagedRows> mRows = create<PagedRows>();
-    Ref<Node> mNobodyNode;
+    Ref<Node> mNobodyNode, mDetailButton;
 };

@@ -4,7 +4,6 @@
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
-#include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
 #include "popups/VeskActionPopup.h"
@@ -17,6 +16,8 @@ constexpr const char* kOffers = "C16036.offer_list";
 void RequestList::bindList(Binder& layout)
 {
     BIND(layout, mRequestScroll, mNoRequestGroup);
+    BIND_OPTIONAL(layout, mRequestOneSample);
+    setShown({mRequestOneSample, mNoRequestGroup}, false);
 }
 
 void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)
@@ -47,12 +48,8 @@ void RequestList::createRequestList()
 void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
 {
     const auto accepted = [this, who] {
-        const auto befriended = [this, who] {
-            dropSelectedRequestNode(who);
-            if (VeskFriendPopup* popup = VeskFriendPopup::current())
-                popup->recount();
-        };
-        announce({.name = termWithName("result_friend_success", who.shownName), .onOk = {this, befriended}});
+        announce({.name = termWithName("result_friend_success", who.shownName),
+                  .onOk = {this, [this, who] { dropSelectedRequestNode(who); }}});
     };
     send_A16033(who, kAcceptFriendship,
                 {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }}, .done = {this, accepted}});

@@ -18,5 +18,5 @@ private:
     void dropSelectedRequestNode(const Acquaintance& who);
 
     Ref<ScrollView> mRequestScroll;
-    Ref<Node> mNoRequestGroup;
+    Ref<Node> mRequestOneSample, mNoRequestGroup;
 };

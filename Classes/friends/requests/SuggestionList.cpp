@@ -11,6 +11,7 @@ void SuggestionList::bindList(Binder& layout, const char* scroll, const char* em
 {
     layout.member(scroll, mScroll);
     layout.member(emptyNote, mEmptyNote);
+    setShown(mEmptyNote, false);
 }
 
 void SuggestionList::requestFriendSuggest_A16043()

@@ -14,5 +14,5 @@ protected:
 
 private:
     Ref<SuggestionList> mSuggestions = create<SuggestionList>();
-    Ref<Node> mFBConnect;
+    Ref<Node> mFBConnect, mRequestOneSample, mRecommandOneSample, mNoRecommandGroup;
 };

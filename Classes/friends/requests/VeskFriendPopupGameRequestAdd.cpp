@@ -1,5 +1,6 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
+#include "bases/Fill.h"
 #include "bases/InputField.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
@@ -33,11 +34,13 @@ void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
     mRequests->bindList(layout);
     mSuggestions->bindList(layout, "mAddScroll", "mNoAddGroup");
     BIND(layout, mEditBoxImg, mFindButton);
+    BIND_OPTIONAL(layout, mAddOneSample);
     layout.button("onFindClicked", this, &Self::onFindClicked);
 }
 
 void VeskFriendPopupGameRequestAdd::fill()
 {
+    setShown(mAddOneSample, false);
     createFindEditbox();
     mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived});
 }

@@ -24,6 +24,7 @@ private:
     Ref<RequestList> mRequests = create<RequestList>();
     Ref<SuggestionList> mSuggestions = create<SuggestionList>();
     bool mFirstReply = true;
+    Ref<Node> mAddOneSample;
     Ref<NinePatch> mEditBoxImg;
     Ref<TextField> mEditBox;
     Ref<Button> mFindButton;

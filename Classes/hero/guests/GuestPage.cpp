@@ -39,7 +39,9 @@ void GuestPage::updateHeroData()
     mChatOffered = store(kChatOffered).flag();
     mHeroOwnContent->setText(heroesInSlots());
     if (store(kNextVisitor).integer() >= 0) {
-        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, {this, &GuestPage::send_A16000});
+        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, [this](const Question& question) {
+            return fetchHeroes([this] { onHeroList(); }, question);
+        });
     } else { // nobody is on the way
         mNextVisitor.stop();
         showLeftTime(0);
@@ -65,14 +67,14 @@ void GuestPage::send_A16000()
     fetchHeroes([this] { onHeroList(); });
 }
 
-void GuestPage::fetchHeroes(const std::function<void()>& then)
+bool GuestPage::fetchHeroes(const std::function<void()>& then, const Question& question)
 {
     const auto arrived = [this, then] {
         if (isRunning())
             then();
         KvUICore::adjust(kView);
     };
-    requestHeroList({this, arrived});
+    return requestHeroList({this, arrived}, question);
 }
 
 /// The refusal may have offered a slot.

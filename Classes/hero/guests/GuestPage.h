@@ -30,7 +30,7 @@ protected:
     bool isChatOffered() const { return mChatOffered; }
     void send_A16000();
     /// `then`: in place of `onHeroList`.
-    void fetchHeroes(const std::function<void()>& then);
+    bool fetchHeroes(const std::function<void()>& then, const Question& question = {});
     void send_A16001(int64_t visitor, const Callback<>& afterShop);
     /// The end of a visitor's entrance.
     void requestHeroRecruitInfo();

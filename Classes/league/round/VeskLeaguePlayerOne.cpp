@@ -50,7 +50,7 @@ void VeskLeaguePlayerOne::showStarsTaken(int stars)
 void VeskLeaguePlayerOne::showRole(bool own, bool roundsAreOver)
 {
     setOffered(mButtonRecord, !own);
-    setShown(mGetStarContainer, !own);
+    setShown({mButtonAttack, mAttackLeft, mGetStarContainer}, !own);
     setShown(mBottomContainer, !own && !roundsAreOver);
     setShown(mMeContainer, own && !roundsAreOver);
     setShown(mEndContainer, roundsAreOver);
@@ -67,6 +67,7 @@ void VeskLeaguePlayerOne::forbidAttack()
 
 void VeskLeaguePlayerOne::setEndStatus(LeagueMove move)
 {
+    setTitle(mButtonAttack, moveText(move));
     setText(mEndStatusLabel, moveText(move));
     setImage(mEndStatusBg, Terms::getLeagueEndStatusIconPath(kStayPicture - move));
 }

@@ -42,6 +42,7 @@ void VeskLeagueBeforeApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
     BIND(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
+    mBgX = mBg->position().x;
     layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
 }
 
@@ -97,7 +98,7 @@ void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
 void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)
 {
     const float moved = chart->offset().x;
-    setX(mBg, kBackgroundDrift * moved);
+    setX(mBg, mBgX + kBackgroundDrift * moved);
     setX(mTitle->parent(), kTextLeft + kTextDrift * moved);
     setX(mDesc, kTextLeft + kTextDrift * moved);
 }
@@ -139,13 +140,21 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 void VeskLeagueBeforeApply::send_A06003()
 {
     settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-    const Callback<> check{this, &VeskLeagueBeforeApply::checkLeague};
-    order("A06003", "/_content/league_entry.php", {},
-          {.ifLost = check, .done = {this, [check] { announce({.kind = kAppliedAction, .onOk = check}); }}});
+    const auto check = [this] {
+        if (auto* scene = sceneAs<VeskLeagueScene>())
+            scene->checkLeague();
+    };
+    const auto applied = [this] {
+        announce({.kind = kAppliedAction, .onOk = {this, &VeskLeagueBeforeApply::send_A06005}});
+    };
+    order("A06003", "/_content/league_entry.php", {}, {.ifLost = {this, check}, .done = {this, applied}});
 }
 
-void VeskLeagueBeforeApply::checkLeague()
+void VeskLeagueBeforeApply::send_A06005()
 {
-    if (auto* scene = sceneAs<VeskLeagueScene>())
-        scene->checkLeague();
+    const auto arrived = [this] {
+        if (auto* scene = sceneAs<VeskLeagueScene>())
+            scene->showSeason(VeskLeagueScene::kAfterApply);
+    };
+    VeskLeagueScene::requestFormation(ownEmpireId(), {this, arrived});
 }

@@ -23,9 +23,10 @@ private:
     void onUpdateScene(ScrollView* chart);
     void onApplyButtonClicked();
     void send_A06003();
-    void checkLeague();
+    void send_A06005();
 
     int mEntryCost = 0;
+    float mBgX = 0;
     Ref<Label> mTitle, mDesc, mTime, mTip;
     Ref<ScrollView> mScrollView;
     Ref<Button> mApplyButton;

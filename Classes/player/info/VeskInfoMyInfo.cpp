@@ -53,6 +53,7 @@ void VeskInfoMyInfo::bind(Binder& layout)
     BIND(layout, mEmpireName, mRaceImage, mRaceEmblem, mRaceTxt, mServerTxt, mPoint, mRanking, mAttack, mDefense,
          mTitleIcon, mTitleName, mTitleNum, mButtonServer, mButtonReset, mButtonFacebookLogin, mButtonGameCenterLogin,
          mSnsButtons);
+    BIND_OPTIONAL(layout, mButtonAchievement);
     mLinks.bind(layout);
     layout.button("onButtonOptionClicked", this, &Tab::onButtonOptionClicked);
     layout.button("onButtonResetClicked", this, &Tab::onButtonResetClicked);
@@ -69,6 +70,7 @@ void VeskInfoMyInfo::bind(Binder& layout)
 
 void VeskInfoMyInfo::fill()
 {
+    setShown(mButtonAchievement, false);
     if (store("C01020.server_list").size() == 1 || store("C01030.server_list").size() == 1)
         setShown(mButtonServer, false);
     setFittedText(mServerTxt, Terms::getSettingServerInfo("name", session().serverId));
@@ -167,7 +169,7 @@ void VeskInfoMyInfo::onButtonDropoutClicked()
 
 void VeskInfoMyInfo::onButtonServerClicked()
 {
-    moduleManager().goGalaxies();
+    moduleManager().goTitle();
 }
 
 void VeskInfoMyInfo::changeRusAccount()

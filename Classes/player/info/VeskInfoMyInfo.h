@@ -40,7 +40,7 @@ private:
     Ref<Label> mEmpireName, mRaceTxt, mServerTxt, mPoint, mRanking, mAttack, mDefense, mTitleName, mTitleNum;
     Ref<Sprite> mRaceImage, mRaceEmblem;
     Ref<VeskTitleIconSmall> mTitleIcon;
-    Ref<Button> mButtonServer, mButtonReset, mButtonFacebookLogin, mButtonGameCenterLogin;
+    Ref<Button> mButtonServer, mButtonReset, mButtonFacebookLogin, mButtonGameCenterLogin, mButtonAchievement;
     Ref<Node> mSnsButtons;
     WebLinks mLinks{WebLinks::kFanPage, WebLinks::kWiki, WebLinks::kSupport};
 };

@@ -58,6 +58,13 @@ Node* rowOf(const RankingEntry& entry)
 void VeskInfoRank::bind(Binder& layout)
 {
     BIND(layout, mScroll);
+    BIND_OPTIONAL(layout, mButtonLeaderboard);
+}
+
+void VeskInfoRank::fill()
+{
+    setShown(mButtonLeaderboard, false);
+    requestRankInfo();
 }
 
 void VeskInfoRank::requestRankInfo()

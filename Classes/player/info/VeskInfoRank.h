@@ -10,9 +10,10 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void fill() override { requestRankInfo(); }
+    void fill() override;
     void requestRankInfo();
     void createList();
 
     Ref<ScrollView> mScroll;
+    Ref<Node> mButtonLeaderboard;
 };

@@ -162,9 +162,8 @@ void VeskWarGoingRegion::updateJoinButton()
 
 void VeskWarGoingRegion::startCountdown()
 {
-    const Callback<> ask{this, &VeskWarGoingRegion::askForNews};
-    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime},
-                 store(kClock).number() > 0 ? ask : Callback<>());
+    const StoredClock::Asker ask = [this](const Question& question) { return askForNews(question); };
+    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime}, store(kClock).number() > 0 ? ask : nullptr);
 }
 
 void VeskWarGoingRegion::refreshRemainTime(int seconds)
@@ -183,13 +182,13 @@ void VeskWarGoingRegion::refreshRemainTime(int seconds)
 void VeskWarGoingRegion::warWentOn()
 {
     fill();
-    sendUnasked([this] { askForNews(); });
+    askForNews({.unasked = true});
 }
 
 /// The last rounds come only this way.
-void VeskWarGoingRegion::askForNews()
+bool VeskWarGoingRegion::askForNews(const Question& question)
 {
-    requestRaceWar({this, &VeskWarGoingRegion::startCountdown});
+    return requestRaceWar({this, &VeskWarGoingRegion::startCountdown}, question);
 }
 
 void VeskWarGoingRegion::updateChatData()

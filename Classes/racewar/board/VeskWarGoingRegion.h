@@ -31,7 +31,7 @@ private:
     void refreshRemainTime(int seconds);
     void updateChatData();
     void warWentOn();
-    void askForNews();
+    bool askForNews(const Question& question);
 
     void onButtonWarJoinClicked();
     void onWarRankClicked();

@@ -102,7 +102,7 @@ void TechInfoPopup::showResult()
 
 void TechInfoPopup::nextStep()
 {
-    requestTechnologies({this, &TechInfoPopup::refreshTree});
+    requestTechnologies({this, &TechInfoPopup::refreshTree}, {.forScreen = mOwnerPanel});
 }
 
 void TechInfoPopup::refreshTree()

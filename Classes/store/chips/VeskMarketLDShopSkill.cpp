@@ -47,15 +47,25 @@ void VeskMarketLDShopSkill::bind(Binder& layout)
         place.bind(layout, number);
         layout.button(format("onChipButton%dClicked", number++), this, &VeskMarketLDShopSkill::onChipButtonClicked);
     }
-    BIND(layout, mContent, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
+    BIND(layout, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
     layout.button("onRefreshButtonClicked", this, &VeskMarketLDShopSkill::onRefreshButtonClicked);
 }
 
 // --- Drawing ---
 
+/// All that it shows lies three levels above its places.
+Node* VeskMarketLDShopSkill::content() const
+{
+    constexpr int kLevels = 3;
+    Node* node = mPlaces[0].node;
+    for (int level = 0; level < kLevels && node && node != this; ++level)
+        node = node->parent();
+    return node;
+}
+
 void VeskMarketLDShopSkill::fill()
 {
-    setShown(mContent, !mIsFirstLoad);
+    setShown(content(), !mIsFirstLoad);
     if (mIsFirstLoad)
         send_A12860();
     else
@@ -71,7 +81,9 @@ void VeskMarketLDShopSkill::updateData()
     setText(mOwnChipNum, std::to_string(shards));
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
-    mRenewal.watch(kNextRenewal, {this, &VeskMarketLDShopSkill::showTime}, {this, &VeskMarketLDShopSkill::send_A12860});
+    mRenewal.watch(kNextRenewal, {this, &VeskMarketLDShopSkill::showTime}, [this](const Question& question) {
+        return requestChipShop({this, &VeskMarketLDShopSkill::onRecv_C12860}, question);
+    });
 }
 
 void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const

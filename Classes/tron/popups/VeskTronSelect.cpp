@@ -38,6 +38,8 @@ void VeskTronSelect::setSlot(int slotKind, int heroIndex)
     mSlotKind = slotKind;
     mHeroIndex = heroIndex;
     mSortMode = slotKind == kSupportSlot ? kFirstSupportSort : kFirstBattleSort;
+    settings().setNumber("tron_select_sort_mode", mSortMode);
+    settings().setNumber("tron_select_scroll_offset", 0);
 }
 
 void VeskTronSelect::bind(Binder& layout)
