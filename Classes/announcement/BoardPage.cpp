@@ -2,7 +2,6 @@
 
 #include "core/VeskPlatformModule.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Downloads.h"
 #include "engine/services/Files.h"
 
 #include <cmath>
@@ -85,6 +84,5 @@ float BoardPage::addPicture(const std::string& path, float y)
 
 void BoardPage::onLinkButtonClicked()
 {
-    if (isWebAddress(mLink))
-        platformModule().openUrl(mLink);
+    platformModule().openLink(mLink);
 }

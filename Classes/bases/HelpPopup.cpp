@@ -68,5 +68,5 @@ void HelpPopup::showPlace(int tab, int page, int pages)
     setEnabled(mLeftButton, page > 0);
     setEnabled(mRightButton, page + 1 < pages);
     setText(mPageText, format("%d/%d", page + 1, pages));
-    setShown(mPageNavi, pages > 1);
+    setShown({mPageNavi, mPageText}, pages > 1);
 }

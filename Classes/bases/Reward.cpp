@@ -154,6 +154,26 @@ void RewardSlots::bind(Binder& layout, const Names& names)
     layout.members(names.icon, mIcons, names.first);
     layout.members(names.name, mNames, names.first);
     layout.members(names.amount, mAmounts, names.first);
+    notePlaces();
+}
+
+void RewardSlots::bind(Binder& layout, std::initializer_list<Names> slots)
+{
+    mNodes.resize(slots.size());
+    mIcons.resize(slots.size());
+    mNames.resize(slots.size());
+    mAmounts.resize(slots.size());
+    for (size_t slot = 0; const Names& names : slots) {
+        layout.member(names.node, mNodes[slot]);
+        layout.member(names.icon, mIcons[slot]);
+        layout.member(names.name, mNames[slot]);
+        layout.member(names.amount, mAmounts[slot++]);
+    }
+    notePlaces();
+}
+
+void RewardSlots::notePlaces()
+{
     mLaidOutX.clear();
     for (const Ref<Node>& slot : mNodes)
         mLaidOutX.push_back(slot ? slot->position().x : 0);

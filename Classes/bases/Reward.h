@@ -66,6 +66,8 @@ public:
     };
     void bind(Binder& layout, const Names& names);
     void bind(Binder& layout) { bind(layout, Names()); }
+    /// For layouts in which each slot has names of its own.
+    void bind(Binder& layout, std::initializer_list<Names> slots);
 
     /// Fills a slot and shows it; no reward hides it.
     void set(size_t slot, const Reward& reward, Reward::Picture picture = Reward::Picture::Mini);
@@ -81,6 +83,8 @@ public:
     Label* amount(size_t slot) const { return slot < mAmounts.size() ? mAmounts[slot].get() : nullptr; }
 
 private:
+    void notePlaces();
+
     std::vector<Ref<Node>> mNodes;
     std::vector<Ref<Sprite>> mIcons;
     std::vector<Ref<Label>> mNames, mAmounts;

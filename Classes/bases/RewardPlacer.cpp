@@ -14,6 +14,11 @@ template <int Step> void RewardPlacer::onTuningClicked()
 
 void RewardPlacer::bind(Binder& layout)
 {
+    for (const char* name : {"mPlusButton", "mMinusButton"}) {
+        Ref<Button> tuning;
+        layout.member(name, tuning, Binder::Optional);
+        setOffered(tuning, false);
+    }
     layout.button("onPlusButtonClicked", this, &RewardPlacer::onTuningClicked<1>);
     layout.button("onMinusButtonClicked", this, &RewardPlacer::onTuningClicked<-1>);
 }

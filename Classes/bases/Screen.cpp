@@ -1,6 +1,7 @@
 #include "bases/Screen.h"
 
 #include "core/RetryWhenHeard.h"
+#include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"
 
 void Screen::onEnter()
@@ -9,7 +10,8 @@ void Screen::onEnter()
     fillScreen(this, [this] { fill(); });
     if (mView)
         KvUICore::cook(mView, this);
-    runTimeline("appear");
+    if (timelines() && timelines()->has("appear")) // else it would only end what `fill` has begun
+        runTimeline("appear");
 }
 
 void Screen::onExit()

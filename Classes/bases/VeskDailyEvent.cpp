@@ -20,9 +20,9 @@ bool VeskDailyEvent::updateData()
 {
     const int code = calendar().dailyEventCode;
     const bool runs = code > 0 && code == tag();
-    for (const Ref<Node>& part : children()) // the banner itself belongs to its screen, which may hide it
-        part->setVisible(runs);
     if (runs)
         mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", calendar().dailyEventValue}}));
+    else
+        setVisible(false);
     return runs;
 }

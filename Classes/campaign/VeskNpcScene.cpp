@@ -4,6 +4,7 @@
 #include "campaign/map/VeskWorldMapArea.h"
 #include "core/Server.h"
 #include "core/StatusRecord.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -18,12 +19,6 @@ void VeskNpcScene::bind(Binder& layout)
     BIND(layout, mTabSub1, mTabSub2, mTabTitle);
     layout.button("onTabSub1Clicked", this, &VeskNpcScene::onTabSub1Clicked);
     layout.button("onTabSub2Clicked", this, &VeskNpcScene::onTabSub2Clicked);
-}
-
-void VeskNpcScene::open(const SceneOpening& opening)
-{
-    mKnowsProgress = opening.mode != kRaids;
-    setMode(mKnowsProgress ? kWorldMap : kRaids);
 }
 
 void VeskNpcScene::attachArea(int zone)
@@ -47,6 +42,7 @@ void VeskNpcScene::updateTab()
 {
     const auto* area = mode() == kAreaMap ? pageAs<VeskWorldMapArea>() : nullptr;
     chooseTab({mTabSub1, mTabSub2}, mode() == kRaids ? 1 : 0);
+    showBack(true);
     setText(mTabTitle, area               ? explore().getZoneDataByID(area->zone, "title")
                        : mode() == kRaids ? term("sub_raid")
                                           : term("sub_explore"));
@@ -65,10 +61,12 @@ void VeskNpcScene::onTabSub1Clicked()
 {
     if (mode() != kRaids)
         return;
-    if (mKnowsProgress)
-        attachWorldMap();
-    else
+    if (store(kCampaignStep).exists()) { // the hub has heard of it
+        putStore(kCampaignStepOnMap, store(kCampaignStep).integer());
+        onRecvProgress();
+    } else {
         ask("A17000", "/_content//adventure_status.php", {}, {this, &VeskNpcScene::onRecvProgress});
+    }
 }
 
 void VeskNpcScene::onTabSub2Clicked()
@@ -80,6 +78,5 @@ void VeskNpcScene::onTabSub2Clicked()
 void VeskNpcScene::onRecvProgress()
 {
     explore().setProgress(store(kCampaignStepOnMap).integer());
-    mKnowsProgress = true;
     attachWorldMap();
 }

@@ -14,7 +14,6 @@ public:
     void attachArea(int zone);
     void attachRaid() { showPage(kRaids); }
 
-    void open(const SceneOpening& opening) override;
     void bind(Binder& layout) override;
     void updateTab() override;
     void goBack() override;
@@ -26,8 +25,6 @@ private:
     void onRecvProgress();
 
     int mZone = 1;
-    /// The campaign's progress is stored: true for a scene that opens on the campaign, since its opener has asked.
-    bool mKnowsProgress = true;
     Ref<Button> mTabSub1, mTabSub2;
     Ref<Label> mTabTitle;
 };

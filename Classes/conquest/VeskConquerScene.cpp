@@ -13,6 +13,7 @@ void VeskConquerScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
     BIND(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
+    BIND_OPTIONAL(layout, mTabTitle);
     layout.button("onTabSubConquerClicked", this, &VeskConquerScene::fetchState);
     layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
 }
@@ -46,6 +47,8 @@ Node* VeskConquerScene::makePage(int mode)
 void VeskConquerScene::updateTab()
 {
     chooseTab({mTabSubConquer, mTabSubShop}, mode() == kShop ? 1 : 0);
+    setText(mTabTitle, "");
+    showBack(false);
 }
 
 void VeskConquerScene::refreshWith7700()

@@ -40,5 +40,5 @@ private:
     bool mMayGiveUp = true;
     Ref<Node> mEffectNode;
     Ref<Button> mTabSubConquer, mTabSubShop;
-    Ref<Label> mAmount107, mAmount108;
+    Ref<Label> mTabTitle, mAmount107, mAmount108;
 };

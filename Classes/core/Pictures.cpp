@@ -5,7 +5,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
 
-#include <cstdio>
+#include <filesystem>
 
 namespace
 {
@@ -39,18 +39,20 @@ void pictures::keep(const std::string& name, const std::string& address, const C
 
 void pictures::startOver(const std::string& name, const std::string& address)
 {
-    std::remove(pathOf(name).c_str());
+    files().write(pathOf(name), "");
     settings().setText(name, address);
 }
 
 bool pictures::isFrom(const std::string& name, const std::string& address)
 {
-    return settings().text(name) == address;
+    return settings().text(name) == address && files().exists(pathOf(name));
 }
 
 bool pictures::isKept(const std::string& name)
 {
-    return files().exists(pathOf(name));
+    std::error_code missing;
+    const auto size = std::filesystem::file_size(pathOf(name), missing);
+    return !missing && size > 0;
 }
 
 std::string pictures::pathOf(const std::string& name)

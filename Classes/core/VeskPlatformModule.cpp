@@ -8,9 +8,26 @@
 #include "engine/time/SteadyClock.h"
 #include "platform/JavaLayer.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace
 {
 constexpr const char* kWebNoticeDate = "key_web_notice_date";
+
+/// "market" of "Market://details"; empty for a path.
+std::string schemeOf(const std::string& link)
+{
+    std::string scheme;
+    for (const unsigned char letter : link) {
+        if (letter == ':')
+            return scheme;
+        if (!std::isalnum(letter) && letter != '+' && letter != '-' && letter != '.')
+            break;
+        scheme += static_cast<char>(std::tolower(letter));
+    }
+    return "";
+}
 } // namespace
 
 VeskPlatformModule* VeskPlatformModule::getInstance()
@@ -37,6 +54,15 @@ std::string VeskPlatformModule::getDeviceInfo()
 void VeskPlatformModule::openUrl(const std::string& url)
 {
     java().call("javaOpenUrl", {url});
+}
+
+void VeskPlatformModule::openLink(const std::string& link)
+{
+    constexpr std::string_view kUnsafe[] = {"", "file", "content", "data", "intent", "javascript", "vbscript"};
+    if (std::ranges::count(kUnsafe, schemeOf(link)) > 0)
+        logLine("A link that stays closed: %s", link.c_str());
+    else
+        openUrl(link);
 }
 
 // --- Edition and player ---

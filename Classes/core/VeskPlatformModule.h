@@ -19,6 +19,8 @@ public:
     bool isNetworkConnected();
     std::string getDeviceInfo();
     void openUrl(const std::string& url);
+    /// For a link in a message or notice. One that names a local file or runs something stays closed.
+    void openLink(const std::string& link);
 
     // --- Edition and player ---
     /// Asked until Java knows it, then kept.

@@ -147,6 +147,7 @@ void VeskExpeditionPrepare::send_A02203()
 {
     const auto arrived = [this] {
         setShown(mEndNode, false);
+        setEnabled(mEndButton, false);
         showExpeditionHeroExpPopup();
     };
     const auto isOver = [] { return !expedition::isUnderWay(expedition::current()("status").integer()); };

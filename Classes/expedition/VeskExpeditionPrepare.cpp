@@ -54,7 +54,7 @@ void VeskExpeditionPrepare::bind(Binder& layout)
     }
     BIND(layout, mImage, mAreaName, mAreaTime, mExp, mPlusItemImg, mPlusItemAmount, mGoButton, mProgressNode,
          mProgressTime, mCrystalValue, mEndNode);
-    BIND_OPTIONAL(layout, mStreakNode, mEndImage, mPaidNode, mPaid);
+    BIND_OPTIONAL(layout, mStreakNode, mEndImage, mPaidNode, mPaid, mReturnButton, mEndButton);
     layout.button("onGoButtonClicked", this, &VeskExpeditionPrepare::onGoButtonClicked);
     layout.button("onReturnButtonClicked", this, &VeskExpeditionPrepare::onReturnButtonClicked);
     layout.button("onEndButtonClicked", this, &VeskExpeditionPrepare::onEndButtonClicked);
@@ -150,6 +150,8 @@ void VeskExpeditionPrepare::updatePanels()
 {
     setShown(mProgressNode, expeditionStatus == kRunning);
     setShown(mEndNode, expeditionStatus == kEnded);
+    setEnabled(mReturnButton, expeditionStatus == kRunning);
+    setEnabled(mEndButton, expeditionStatus == kEnded);
     KvScreenEffectSpace* streaks = KvScreenEffectSpace::getInstance();
     streaks->removeRootNode();
     mClock.stop();

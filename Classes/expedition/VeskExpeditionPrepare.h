@@ -89,6 +89,6 @@ private:
     std::array<GearRow, kGearKinds> mGear;
     Ref<Sprite> mImage, mEndImage, mPlusItemImg;
     Ref<Label> mAreaName, mAreaTime, mExp, mPlusItemAmount, mProgressTime, mCrystalValue, mPaid;
-    Ref<Button> mGoButton;
+    Ref<Button> mGoButton, mReturnButton, mEndButton;
     Ref<Node> mProgressNode, mStreakNode, mEndNode, mPaidNode;
 };

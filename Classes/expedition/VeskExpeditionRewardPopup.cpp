@@ -41,8 +41,7 @@ void VeskExpeditionRewardPopup::fill()
     const ExpeditionResult result;
     const Reward resource = resourceOf(result);
     if (rewardMode == kResource)
-        fillReward("popup_resourceacq", "result_get_resource", resource.icon(),
-                   resource.amountText() + " " + resource.name());
+        fillReward("popup_resourceacq", "result_get_resource", resource.icon(), resource.amountText());
     else if (rewardMode == kItem)
         fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(result.item),
                    DataItem::getNameById(result.item));

@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -260,6 +261,12 @@ void VeskGameMain::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
+    if (event.stage == 0)
+        mVersusClock.stop();
+    else
+        mVersusClock.watch("C01200.vsevent.left", {this, [](int) {}}, [this](const Question& question) {
+            return requestStatus({this, features::refreshHubNotices}, question); // for the next phase
+        });
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

@@ -207,5 +207,5 @@ private:
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     int mPackageCode = 0;
-    StoredClock mShieldClock;
+    StoredClock mShieldClock, mVersusClock;
 };

@@ -102,7 +102,7 @@ void Popup2Full::setDailyEventTag(int code)
     if (!mDailyEvent)
         return;
     mDailyEvent->setTag(code);
-    mDailyEvent->setVisible(mDailyEvent->updateData());
+    mDailyEvent->offer(true);
 }
 
 void Popup2Full::setDailyEventVisible(bool visible)

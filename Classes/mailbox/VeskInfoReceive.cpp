@@ -8,7 +8,6 @@
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Downloads.h"
 #include "mailbox/VeskInfoReceiveOne.h"
 #include "mailbox/VeskInfoReceiveProgressPopup.h"
 #include "mailbox/VeskReadMessagePopup.h"
@@ -126,8 +125,8 @@ void VeskInfoReceive::onReadMessageClicked(int64_t id)
 
 void VeskInfoReceive::onReadMessageLink(const std::string& link)
 {
-    if (isWebAddress(link))
-        platformModule().openUrl(link);
+    if (!link.empty())
+        platformModule().openLink(link);
 }
 
 void VeskInfoReceive::send_A11420(int64_t message)

@@ -8,12 +8,10 @@
 void MissionRewardSlots::bind(Binder& layout, const std::string& names)
 {
     mSlots.bind(layout, {.icon = "mIcon%d", .name = names, .amount = "mNum%d", .first = 1});
-    BIND_OPTIONAL(layout, mMission);
 }
 
 void MissionRewardSlots::show(const pugi::xml_node& mission, bool plain)
 {
-    setText(mMission, mission.child_value("name"));
     const std::vector<Reward> rewards = missionRewards(mission);
     mSlots.set(rewards);
     mUsed = std::min(rewards.size(), mSlots.size());

@@ -2,7 +2,7 @@
 
 #include "bases/Reward.h"
 
-/// The three slots in which popups and rows show what a mission brings, and the mission's name where there is room.
+/// The three slots in which popups and rows show what a mission brings.
 class MissionRewardSlots
 {
 public:
@@ -15,6 +15,5 @@ public:
 
 private:
     RewardSlots mSlots;
-    Ref<Label> mMission;
     size_t mUsed = 0;
 };

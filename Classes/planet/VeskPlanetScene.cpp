@@ -2,6 +2,7 @@
 
 #include "bases/Tabs.h"
 #include "core/Calendar.h"
+#include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/Waiting.h"
@@ -38,6 +39,8 @@ void VeskPlanetScene::bind(Binder& layout)
     layout.member("mTabNew", mTabs[kNew]);
     layout.member("mTabExpedition", mTabs[kExpedition]);
     BIND(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode, mExpeditionLimitNode);
+    BIND_OPTIONAL(layout, mPlanetNotYet, mExpeditionLimit);
+    mVeskPlanetColonize->scene = this;
     layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
     layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
     layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);
@@ -52,11 +55,14 @@ void VeskPlanetScene::open(const SceneOpening& opening)
 
 void VeskPlanetScene::onEnter()
 {
+    constexpr int kScreen = 101, kNewPlanetsGuide = 150;
+    features::tagForTutorial(mTabs[kNew], kScreen, kNewPlanetsGuide, -1);
     FeatureScene::onEnter();
     if (!mLayoutRoot)
         return;
     mLayoutRoot->timelines()->setListener({this, &VeskPlanetScene::tabReached});
     chooseTab(mTabs, currentTab);
+    setShown({mPlanetNotYetNode, mPlanetNotYet, mExpeditionLimitNode, mExpeditionLimit}, false);
     if (currentTab == kNew)
         updateColonizeData();
     else if (currentTab == kExpedition)
@@ -112,13 +118,13 @@ void VeskPlanetScene::updateColonizeData()
     if (!mVeskPlanetColonize)
         return;
     const bool open = mVeskPlanetColonize->updateColonizeData() || mayExplore();
-    setShown(mPlanetNotYetNode, !open);
+    setShown({mPlanetNotYetNode, mPlanetNotYet}, !open);
     mVeskPlanetColonize->setVisible(open);
 }
 
 void VeskPlanetScene::updateExpeditionData()
 {
-    setShown(mExpeditionLimitNode, !mayExplore());
+    setShown({mExpeditionLimitNode, mExpeditionLimit}, !mayExplore());
     setShown(mVeskExpedition, mayExplore());
     if (mVeskExpedition && mayExplore())
         mVeskExpedition->updateExpeditionData();

@@ -53,5 +53,5 @@ private:
     Ref<VeskPlanetList> mVeskPlanetList;
     Ref<VeskPlanetColonize> mVeskPlanetColonize;
     Ref<VeskExpedition> mVeskExpedition;
-    Ref<Node> mPlanetNotYetNode, mExpeditionLimitNode;
+    Ref<Node> mPlanetNotYetNode, mPlanetNotYet, mExpeditionLimitNode, mExpeditionLimit;
 };

@@ -31,9 +31,9 @@ void RankingRow::show(const RankingEntry& entry)
     setShown(mRace, entry.race != 0);
     if (entry.race != 0)
         setImage(mRace, Terms::getRaceIconPath(entry.race));
-    setShown(mMyBack, entry.own || entry.name == ownEmpireName()); // most replies name nobody's id
+    setShown(mMyBack, entry.own.value_or(entry.name == ownEmpireName()));
     if (mTitleIconSmall) {
-        mTitleIconSmall->setOwn(entry.own);
+        mTitleIconSmall->setOwn(entry.own.value_or(false));
         mTitleIconSmall->setTitleID(entry.title, entry.race);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "player/VeskTitleIconSmall.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,7 +15,7 @@ struct RankingEntry {
     std::vector<std::string> figures;
     int title = 0;
     int race = 0; ///< for the title's name and the emblem; 0 is the viewing player's and has no emblem
-    bool own = false;
+    std::optional<bool> own = {}; ///< most replies name nobody's id: then the name tells
 };
 
 /// A row of any ranking, as the layout template "ranking-row" lays it out. Each ranking's row class gives the names of

@@ -20,7 +20,7 @@ VeskExploreEventHelpPopup::VeskExploreEventHelpPopup()
 void VeskExploreEventHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    BIND(layout, mHeroContents, mHeroImage, mHeroText);
+    BIND(layout, mHeroContents, mHeroImage);
 }
 
 void VeskExploreEventHelpPopup::arrangeOwnContents(int tab, int)
@@ -40,6 +40,5 @@ void VeskExploreEventHelpPopup::turnTo(int tab, int page)
         return;
     heroPage = page;
     setImageIfThere(mHeroImage, content.child_value("image"));
-    setText(mHeroText, paragraphsOf(content));
     showPlace(tab, page, countChildren(gallery, "page"));
 }

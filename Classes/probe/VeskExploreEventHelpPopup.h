@@ -19,5 +19,4 @@ private:
     int heroPage = 0;
     Ref<Node> mHeroContents;
     Ref<Sprite> mHeroImage;
-    Ref<Label> mHeroText;
 };

@@ -54,6 +54,9 @@ void VeskExploreEventPoint::bind(Binder& layout)
 
 void VeskExploreEventPoint::setXmlData(const pugi::xml_node& area, int index, int variant)
 {
+    for (const Road& road : mRoads)
+        setShown({road.off, road.on, road.connector}, false);
+    removeArrow();
     mIndex = index;
     mId = numberOf(area, "id");
     mColumn = numberOf(area, "pos_x");

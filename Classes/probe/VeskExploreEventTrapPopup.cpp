@@ -15,6 +15,11 @@ void VeskExploreEventTrapPopup::setTrap(int move, const Callback<int>& send)
     mSend = send;
 }
 
+void VeskExploreEventTrapPopup::fill()
+{
+    setOffered(mCloseButton, false);
+}
+
 void VeskExploreEventTrapPopup::timelineEnded(const std::string& name)
 {
     if (name != "trap")

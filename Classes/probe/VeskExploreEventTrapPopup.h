@@ -16,6 +16,7 @@ public:
     void timelineEnded(const std::string& name) override;
 
 protected:
+    void fill() override;
     void appeared() override { runTimeline("trap"); }
     void closed() override { mSend(trapMove); }
 

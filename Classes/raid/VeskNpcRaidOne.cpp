@@ -76,6 +76,7 @@ void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
 void VeskNpcRaidOne::setFeature()
 {
     const Size size = mFeatureIcon->contentSize();
+    mFeatureIcon->setVisible(false); // it only lends its looks
     const int count = Terms::getRaidFeatureCount(alienId);
     for (int i = 0; i < count; ++i) {
         auto* icon = create<Sprite>(Terms::getNPCFeatureIconPath(Terms::getRaidFeature(alienId, i)));

@@ -29,6 +29,7 @@ void ItemSlots::bind(Binder& layout)
     layout.members("mItem%dGroup", mGroups, 1, Binder::Optional);
     layout.members("mItem%dName", mNames, 1, Binder::Optional);
     layout.members("mItem%dNum", mNumbers, 1, Binder::Optional);
+    layout.members("mItem%dNumBM", mDrawnNumbers, 1, Binder::Optional);
     layout.members("mItem%dImg", mImages, 1, Binder::Optional);
     layout.members("mItem%dBtn", mButtons, 1, Binder::Optional);
 }
@@ -41,6 +42,7 @@ void ItemSlots::show(const std::vector<PackItem>& items, const std::string& befo
             continue;
         setText(mNames[slot], items[slot].name);
         setText(mNumbers[slot], beforeNumber + items[slot].number);
+        setText(mDrawnNumbers[slot], beforeNumber + items[slot].number);
         setImage(mImages[slot], ImagePaths::getMyItemMiniImagePath(items[slot].icon));
         if (mButtons[slot])
             mButtons[slot]->setTag(items[slot].icon);

@@ -35,7 +35,11 @@ void VeskSystemScene::fill()
 void VeskSystemScene::updateTab()
 {
     chooseTab({mTab, mTab2}, mode());
-    setShown(mHelpButton, mode() != kModules); // that page has one of its own
+    showBack(false);
+    showSubTitle("");
+    const bool helps = mode() != kModules; // that page has help of its own
+    setShown(mHelpButton->parent(), helps);
+    setEnabled(mHelpButton, helps);
 }
 
 void VeskSystemScene::onHelpButtonClicked()

@@ -1,5 +1,6 @@
 #include "versus/VeskVSEventRewardOne.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/Tooltips.h"
 #include "data/Terms.h"
@@ -18,12 +19,20 @@ void VeskVSEventRewardOne::setData(const pugi::xml_node& step, const pugi::xml_n
 {
     mNeedPoint = numberOf(step, "need_point");
     mRewardId = numberOf(step, "reward_id");
-    mRewards.set(certainRewardsOf(reward));
+    showRewards(certainRewardsOf(reward));
     mGetReward->setVisible(isForPoints);
     if (isForPoints)
         showPoints();
     else
         showPlaces(numberOf(step, "rank_min"), numberOf(step, "rank_max"));
+}
+
+void VeskVSEventRewardOne::showRewards(const std::vector<Reward>& rewards)
+{
+    mRewards.set(rewards);
+    for (size_t slot = 0; slot < rewards.size(); ++slot)
+        if (rewards[slot].kind == Reward::Item)
+            setText(mRewards.amount(slot), " " + rewards[slot].amountText());
 }
 
 void VeskVSEventRewardOne::showPoints()

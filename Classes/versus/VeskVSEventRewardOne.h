@@ -18,6 +18,7 @@ public:
     Callback<int> onClaim;
 
 private:
+    void showRewards(const std::vector<Reward>& rewards);
     void showPoints();
     void showPlaces(int best, int last);
     void onGetRewardClicked();

@@ -93,6 +93,7 @@ void VeskVSEventStatus::onExit()
 void VeskVSEventStatus::updateData()
 {
     setImageIfThere(mTitleImage, term("title_vsevent"));
+    setShown({mTitleText, mDesc}, figure("status") >= versus::kEntry);
     if (!isPhase(versus::kEntry, versus::kOver))
         return;
     const PhaseTexts& texts = kPhases[figure("status") - versus::kEntry];

@@ -33,9 +33,8 @@ struct WarKind {
     WarRequest load{"A05021", "//_content/formation_info.php"};
     const char* fleets = "C05021"; ///< the reply to `load`: the player's, with the formations
     const char* formation = "formation_list.0.id";
-    int boosters = 3;     ///< how many of the war room's, from the first, count
-    bool repeats = false; ///< it can be fought again and again by itself
-    bool takesActionPoints = false;
+    int boosters = 3;        ///< how many of the war room's, from the first, count
+    bool repeats = false;    ///< it can be fought again and again by itself
     bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
     WarRequest run{};        ///< opens a run, whose first battle follows
     WarRequest runState{};   ///< tells how many attempts are left

@@ -26,7 +26,6 @@ struct WarReplay {
         int nid = 0; // the stage, from 0
         int stageCount = 0;
         bool skipped = false; // the last stage was, and so is the next
-        Json::Value fleets;   // as reported so far, over all of its battles
     };
 
     BreakRun breakRun;

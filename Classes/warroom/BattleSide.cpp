@@ -30,15 +30,9 @@ void BattleSide::bind(Binder& layout, const std::string& side)
     layout.member("m" + side + "RaceIcon", mRaceIcon);
     layout.member("m" + side + "Name", mName);
     layout.member("m" + side + "Level", mLevel);
-    layout.member("m" + side + "LostCaption", mCaption);
     layout.member("m" + side + "LostPer", mLostPer);
     layout.member("m" + side + "LostTotal", mLostTotal);
     layout.member("m" + side + "LostBar", mLostBar);
-}
-
-void BattleSide::setCaption(const std::string& text) const
-{
-    setText(mCaption, text);
 }
 
 void BattleSide::show(int race, const std::string& name, const std::string& level, const Losses& losses) const

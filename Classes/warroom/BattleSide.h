@@ -19,13 +19,11 @@ class BattleSide
 public:
     /// `side` is "My" or "Target".
     void bind(Binder& layout, const std::string& side);
-    /// In place of the layout's own, above the gauge.
-    void setCaption(const std::string& text) const;
     /// Race 0 has no emblem.
     void show(int race, const std::string& name, const std::string& level, const Losses& losses) const;
 
 private:
     Ref<Sprite> mRaceIcon;
-    Ref<Label> mName, mLevel, mCaption, mLostPer, mLostTotal;
+    Ref<Label> mName, mLevel, mLostPer, mLostTotal;
     Ref<Node> mLostBar;
 };

@@ -55,7 +55,7 @@ void VeskWarSituationRoom::beginRun()
     order(kind().run.id, kind().run.script, argumentsOf(kind().run),
           {.ifLost = {this, &VeskWarSituationRoom::runUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvRun},
-           .refused = {this, &VeskWarSituationRoom::attackRefused},
+           .refused = {this, &VeskWarSituationRoom::attackFailed},
            .keep = false});
 }
 
@@ -96,13 +96,13 @@ void VeskWarSituationRoom::sendAttack()
     order(kind().attack.id, kind().attack.script, argumentsOf(kind().attack),
           {.ifLost = {this, &VeskWarSituationRoom::battleUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvBattle},
-           .refused = {this, &VeskWarSituationRoom::attackRefused},
+           .refused = {this, &VeskWarSituationRoom::attackFailed},
            .keep = false});
 }
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 {
-    if (!reply("result").isObject() || !isRunning())
+    if (!reply.data().isObject() || !isRunning())
         return attackFailed();
     reply.keepAs("C07100");
     if (reply.id() == "C07803" || reply.id() == "C16042" || reply.id() == "C17002")
@@ -135,14 +135,6 @@ void VeskWarSituationRoom::attackFailed()
 {
     mAttacking = false;
     repeatBattle().stopAutoWar();
-}
-
-/// A target that has changed is told by the dialog, and stays so: the way leads back to the screen that shows it anew.
-void VeskWarSituationRoom::attackRefused()
-{
-    attackFailed();
-    if (HttpGet::getInstance()->needsRefresh())
-        news().afterNotices({this, [this] { leaveBattle(kind()); }});
 }
 
 bool VeskWarSituationRoom::showRaidAlarm(int bossId)

@@ -1,5 +1,6 @@
 // The places of the fleets in the war room, their formation, and how both are saved.
 
+#include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Server.h"
@@ -65,7 +66,7 @@ void VeskWarSituationRoom::replaceFleet(int position)
 void VeskWarSituationRoom::setSlotActive(bool active)
 {
     makeWay(active, kLiftForPicker);
-    mFleetChangeBack->setVisible(active);
+    setShown({mFleetChangeBack, mFleetChangeBackButton}, active);
     for (VeskWarSituationRoomOne* slot : mSlot)
         slot->setActive(active);
     setPositions(mPositions);
@@ -131,6 +132,7 @@ void VeskWarSituationRoom::dropUnsaved()
 {
     updateFormationData(store(formationPath()).integer());
     updateFleetInfo();
+    mFormationId = -1;
     updateData();
 }
 

@@ -48,7 +48,13 @@ void VeskWarSituationRoom::bind(Binder& layout)
          mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2, mFormationImg,
          mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll, mButtonAutoNode,
          mButtonAuto, mButtonLeagueFormation);
-    BIND_OPTIONAL(layout, mVeskMainTop, mActionPoints, mActionPointCost);
+    BIND_OPTIONAL(layout, mVeskMainTop, mHome, mBack, mFleetChangeBackButton, mFormationButtonGroup, mMsg,
+                  mButtonSlotSave, mButtonSlotCancel);
+    setShown(
+        {mFleetChangeBack, mFleetChangeBackButton, mFormationButtonGroup, mMsg, mButtonSlotSave, mButtonSlotCancel},
+        false);
+    for (Label* text : {mFormationTxt.get(), mFormationDesc1.get(), mFormationDesc2.get()})
+        text->setText("");
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
@@ -67,15 +73,16 @@ std::string VeskWarSituationRoom::record() const
 
 void VeskWarSituationRoom::fill()
 {
+    features::tagForTutorial(mHome, 1, 999, -1);
+    features::tagForTutorial(mButtonWarStart, 711, 751, -1);
+    features::tagForTutorial(mButtonMakeAll, 711, 752, -1);
     if (isFormationTab()) {
         // The fleet scene has its own, and two top bars would both let the resources grow.
         mTop->removeFromParent();
         mBackdrop->removeFromParent();
-        mAttackGroup->setVisible(false);
+        setShown({mAttackGroup, mButtonWarStart, mHome, mBack}, false);
         LookFirst::begin();
     } else {
-        // Not in the fleet scene: that has a way home of its own, which the tutorial must find first.
-        features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
         stage().mainTop = mVeskMainTop.get();
         if (mVeskMainTop)
             mVeskMainTop->updateData();
@@ -86,9 +93,6 @@ void VeskWarSituationRoom::fill()
         return;
     mLeagueAttackChance->setVisible(kind().isAgainst(WarKind::Against::Rival));
     mBreakAttackChance->setVisible(kind().isAgainst(WarKind::Against::Stage));
-    const int price = kind().takesActionPoints ? setting("cost_battle_ap") : 0;
-    setShown(mActionPoints, price > 0);
-    setText(mActionPointCost, std::to_string(price));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
     updateButtonAuto();
@@ -137,7 +141,11 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
     if (!reply("fleet_list").isObject())
         return;
     reply.keep();
-    updateFormationData(store(formationPath()).integer());
+    if (mFormationId < 0)
+        mFormationId = store(formationPath()).integer();
+    else if (kind().atWarFront)
+        setStore(formationPath(), mFormationId);
+    updateFormationData(0);
     updateFleetInfo();
     updateLeagueFormationButton();
     updateBoosterStatus();

@@ -114,7 +114,6 @@ private:
     void onRecvBattle(const Reply& reply);
     void battleUnheard();
     void attackFailed();
-    void attackRefused();
     bool showRaidAlarm(int bossId);
     void showTip();
     void warStart();
@@ -153,8 +152,9 @@ private:
     Ref<VeskMainTop> mVeskMainTop;
     Ref<Node> mBackdrop, mTop, mControls, mAttackGroup, mBoosterAllNode, mButtonAutoNode;
     Ref<Node> mFleetListGroup, mFormationInfoGroup, mFleetListOverlay, mFleetChangeBack;
-    Ref<Node> mLeagueAttackChance, mBreakAttackChance, mActionPoints;
-    Ref<Label> mActionPointCost, mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2;
+    Ref<Node> mLeagueAttackChance, mBreakAttackChance, mHome, mBack;
+    Ref<Node> mFleetChangeBackButton, mFormationButtonGroup, mMsg, mButtonSlotSave, mButtonSlotCancel;
+    Ref<Label> mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2;
     Ref<Sprite> mFormationImg, mFormationMiniImg;
     Ref<Button> mButtonWarStart, mButtonMakeAll, mButtonAuto, mButtonLeagueFormation;
 };

@@ -177,3 +177,4 @@ def any_hero(c):
 def finalist(c, hero):
     c.box().fill(radial(180, 170, 170, clear(AMBER, 0.35), clear(AMBER, 0)))
     bust(c, HEROES[hero], 180, 140, 1.6)
+    c.text(FINALISTS[hero], 180, 308, 26, WHITE, outline=(INK, 3))

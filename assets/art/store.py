@@ -55,7 +55,7 @@ def article(c, *parts):
 
 # --- Marks ---
 
-@picture("img/store/line.png", 1, 3)
+@picture("img/store/line.png", 1, 2)
 def line(c):
     """Strikes a price out; code stretches it."""
     c.box().fill(RED)

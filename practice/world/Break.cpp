@@ -185,6 +185,29 @@ void clearStage(Empire& empire, const Stage& stage, Json::Value& data)
     grantSpoils(empire, stage, data);
 }
 
+/// Makes the report of a battle tell of the whole attack: the ships at its start, what it has cost after all repairs,
+/// and what the heroes have learned. `earlier` is the report of the battle before.
+void reportAttack(Json::Value& earlier, Json::Value& data)
+{
+    Json::Value& report = data["result"]["m_fleet"];
+    const auto raise = [](Json::Value& figure, int64_t by) { figure = whole(figure.asInt64() + by); };
+    for (const Json::Value& repair : data["pair_list"])
+        if (Json::Value* fleet = find(report, "id", repair["id"].asInt64()))
+            raise((*fleet)["number_1"], -repair["num"].asInt64());
+    for (const Json::Value& before : earlier) {
+        Json::Value* fleet = find(report, "id", before["id"].asInt64());
+        if (!fleet) { // it was lost
+            report.append(before);
+            continue;
+        }
+        for (const char* sum : {"number_1", "exp3"})
+            raise((*fleet)[sum], before[sum].asInt64());
+        for (const char* first : {"number", "exp1"})
+            (*fleet)[first] = before[first];
+    }
+    earlier = report;
+}
+
 PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
@@ -192,8 +215,9 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
         return PracticeReply::refuse(refusal::kNotPossible);
-    empire["break"]["attack"]["stage"] = stage.key();
-    empire["break"]["attack"]["ships"] = whole(ownShips(empire));
+    Json::Value& attack = empire["break"]["attack"] = Json::objectValue;
+    attack["stage"] = stage.key();
+    attack["ships"] = whole(ownShips(empire));
     empire["break"].removeMember("told");
     return {};
 }
@@ -217,6 +241,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     addEnemies(empire, order, kPirateRace, 2 + stage.level, static_cast<int>(might) + 10 * stage.level);
     order["repair_rate"] = whole(number(stage.record, "repair_rate"));
     PracticeReply reply = fight(empire, order, 0);
+    reportAttack(empire["break"]["attack"]["report"], reply.data);
     const bool last = turn + 1 == std::ssize(enemies);
     if (won(reply) && last && empire["break"]["attack"]["stage"] == stage.key())
         clearStage(empire, stage, reply.data);

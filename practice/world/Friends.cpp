@@ -200,7 +200,11 @@ PracticeReply drill(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value order = ownSide(empire, request, kDrill);
     addRival(empire, order, *partner);
-    return fight(empire, order, 0);
+    PracticeReply reply = fight(empire, order, 0);
+    for (const char* side : {"m_fleet", "t_fleet"}) // all ships come back
+        for (Json::Value& fleet : reply.data["result"][side])
+            fleet["number_1"] = 0;
+    return reply;
 }
 
 /// The entries whose time has come, which leave the list.

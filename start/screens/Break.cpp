@@ -40,7 +40,7 @@ const AtStart kWays([] {
     registerWayIn("VeskBreakMapClearPopup", clearLevel);
     registerWayIn("VeskBreakStageInfoPopup", [] { onMap({"onStageButtonClicked"}); });
     registerWayIn("VeskBreakResultRewardPopup", [] {
-        onMap({"onStageButtonClicked", "onSkipButtonClicked", "VeskWarResultPointPopup/mConfirmButton"});
+        onMap({"onStageButtonClicked", "onSkipButtonClicked", "VeskWarResultPointPopup/mBackButton"});
     });
 });
 } // namespace

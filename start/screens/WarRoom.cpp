@@ -55,7 +55,7 @@ void enterResults(int type, std::vector<std::string> presses)
 } // namespace
 
 static const AtStart kWays([] {
-    const std::string points = "VeskWarResultPointPopup/mConfirmButton";
+    const std::string points = "VeskWarResultPointPopup/mBackButton";
     registerWayIn("VeskWarSituationRoom", [] { enterRoom(kWarAdventure, {}); });
     registerWayIn("VeskWarSituationRoom-race", [] { enterRoom(kWarOfRaces, {}); });
     registerWayIn("VeskWarSituationRoom-league", [] { enterRoom(kWarLeague, {}); });

@@ -1,3 +1,4 @@
+#include "engine/layouts/LayoutReader.h"
 #include "engine/services/Log.h"
 #include "practice/battle/Battle.h"
 #include "start/screens/WaysIn.h"
@@ -219,23 +220,6 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
     EXPECT_FALSE(war().isStopped());
 }
 
-TEST_F(ReplayScreen, TheReportOfARunCountsAllItsBattles)
-{
-    record["result"]["m_fleet"] =
-        json(R"([{"id": 0, "number": 50, "number_1": 10, "number_2": 0, "exp1": 100, "exp3": 30}])");
-    record["pair_list"] = json(R"([{"id": 0, "num": 4}])");
-    endFirstStage();
-    ASSERT_TRUE(waitUntil([&] { return text("mStageTxt") == "2/3"; }));
-    const auto fleet = [](const char* key) { return store("C07100.result.m_fleet.0")(key).number(); };
-    const int64_t lost = fleet("number_1") - entryWithId(store("C07100.pair_list"), 0)("num").number();
-    const int64_t learned = fleet("exp3");
-    ASSERT_TRUE(playToEnd());
-    EXPECT_EQ(fleet("number"), 50);
-    EXPECT_EQ(fleet("number_1"), 10 - 4 + lost);
-    EXPECT_EQ(fleet("exp1"), 100);
-    EXPECT_EQ(fleet("exp3"), 30 + learned);
-}
-
 TEST_F(ReplayScreen, ALostOrLastStageEndsTheRun)
 {
     for (const auto& [result, stage] : {std::pair{101, 0}, {1, 2}}) {
@@ -272,6 +256,24 @@ TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
     ASSERT_TRUE(waitUntil([&] { return says("Try again"); }));
     tap("Popup2Full/mButton1");
     EXPECT_FALSE(screen());
+}
+
+TEST_F(ReplayScreen, ABattleWithoutAScreenEndsWithItsReport)
+{
+    const_cast<LayoutElement&>(*layoutFile("ccb/VeskWarProcess2")).className.clear(); // as in a damaged package
+    for (const int type :
+         {kWarAdventure, kWarOfRaces, kWarDrill, kWarRaidBoss, kWarConquest, kWarBreak, kWarLeague, kWarLeagueReplay}) {
+        SCOPED_TRACE(type);
+        replay(type);
+        ASSERT_TRUE(shown("VeskWarResultDamagePopup"));
+        tap("VeskWarResultDamagePopup/mButtonConfirm");
+        if (type == kWarRaidBoss) // the beast is slain
+            dismissResult();
+        settle();
+        EXPECT_FALSE(dynamic_cast<VeskWarProcessScene*>(runningScene()));
+        director().popToRoot();
+        frame();
+    }
 }
 
 TEST_F(ReplayScreen, EveryWayInIsFoughtAndPlayed)

@@ -3,6 +3,7 @@
 #include "campaign/VeskExplore.h"
 #include "data/Terms.h"
 #include "tests/campaign/BattleRoad.h"
+#include "warroom/BattleSide.h"
 
 using breaks::RewardStatus;
 
@@ -83,12 +84,20 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
     enterHub();
     veteran()["break"]["runs"]["1"]["stage_star1"] = json("[3, 3, 3, 3]");
     open("VeskBreakMap");
+    const auto ships = [this] {
+        int all = 0;
+        for (const JsonView fleet : JsonView(veteran()["fleets"]["slots"]))
+            all += fleet("number").integer();
+        return all;
+    };
     const auto conquer = [&](int index) {
+        const int before = ships();
         wait(1);
         tapStage(index);
         tap("onAttackButtonClicked");
         wait(2);
         fightUntil("VeskBreakResultRewardPopup");
+        EXPECT_EQ(Losses::of(store("C07100.result.m_fleet"), false).lost, before - ships()) << "of all its battles";
         goOnUntil("VeskBreakMap");
         wait(5);
     };
@@ -157,7 +166,7 @@ TEST_F(Break, ASweepShowsAtMostEightRewardsAndGivesTheSceneItsTagBack)
             body["data"]["step" + std::to_string(step)] = 205;
     });
     tap("mSkipButton");
-    tap("VeskWarResultPointPopup/mConfirmButton");
+    tap("VeskWarResultPointPopup/mBackButton");
     tapAt({30, 30});
     EXPECT_TRUE(shown("VeskBreakResultRewardPopup/mStar2"));
     EXPECT_TRUE(shown("mRewardNode7"));

@@ -105,7 +105,9 @@ TEST_F(ExpeditionTest, OneUnderWayOpensByItselfOnceAndEndsByTheClock)
     serverTime += 600;
     tap("mTabOwn");
     tap("mTabExpedition");
-    EXPECT_TRUE(waitUntil([&] { return shown("mEndNode"); }));
+    ASSERT_TRUE(waitUntil([&] { return shown("mEndNode"); }));
+    wait(1);
+    EXPECT_GT(middleOf(find("onEndButtonClicked")).y, 0) << "its band stays below the window";
 }
 
 TEST_F(ExpeditionTest, ResultsComeInTurnAndADiscoveryLeadsToTheNewPlanets)
@@ -118,7 +120,7 @@ TEST_F(ExpeditionTest, ResultsComeInTurnAndADiscoveryLeadsToTheNewPlanets)
     finishOne();
     EXPECT_FALSE(shown("mCurBar0"));
     back();
-    EXPECT_EQ(text("mItemNum"), "12,345 Minerals");
+    EXPECT_EQ(text("mItemNum"), "12,345");
     tap("mConfirmButton");
     EXPECT_EQ(text("mItemNum"), "Sealed Anchor");
     tap("mConfirmButton");

@@ -1,6 +1,7 @@
 #include "engine/services/Settings.h"
 #include "hub/NoticeRules.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "practice/world/Versus.h"
 #include "tests/hub/HubTest.h"
 
 namespace
@@ -65,6 +66,19 @@ TEST_F(HubNoticeTest, TheVersusSignTellsItsStageWhereALanguageHasNoPicturesOfIts
             EXPECT_TRUE(isTold) << caption << " in language " << language;
         }
     }
+}
+
+TEST_F(HubNoticeTest, TheVersusSignFollowsTheNextPhaseWhileTheHubStaysOpen)
+{
+    changeEmpire([](Empire& empire) { skipVersusTo(empire, 1); });
+    enterHub();
+    EXPECT_TRUE(says("Pick a side"));
+    changeEmpire([](Empire& empire) { skipVersusTo(empire, 3); });
+    setStore("C01200.vsevent.left", 1);
+    server.newRequests();
+    wait(10);
+    EXPECT_TRUE(says("Results"));
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
 
 TEST_F(HubNoticeTest, EachShowsWhenItsConditionHolds)
@@ -134,7 +148,7 @@ TEST_F(HubNoticeTest, WhatThisEmpireHasSeenStaysOff)
     EXPECT_FALSE(shown("mNotifyResearchNode"));
     EXPECT_FALSE(shown("mNotifyMarketNode"));
 
-    notify("'login': {'empire_id': 1002}, 'info': {'time': 172799, 'user': {'hyper': 100}}");
+    notify("'info': {'time': 172799, 'user': {'e_id': 1002, 'hyper': 100}}");
     EXPECT_TRUE(shown("mNotifyResearchNode"));
     EXPECT_TRUE(shown("mNotifyMarketNode"));
 }

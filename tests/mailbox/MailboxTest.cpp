@@ -204,11 +204,11 @@ TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)
     EXPECT_EQ(rows().size(), 2u) << "a refused gift stays";
 }
 
-TEST_F(MailboxTest, AMessageIsFollowedOnlyToTheWebAndDeletedByTheServer)
+TEST_F(MailboxTest, AMessageLeadsToNoLocalFileAndIsDeletedByTheServer)
 {
     openWith([](Empire& empire) {
         empire["C11400"]["opmsg_list"] = json(R"([{"id": 1, "msg": "a", "l_name": "Go", "l_url": "file%3A///etc"},
-            {"id": 2, "msg": "b", "l_name": "Go", "l_url": "https%3A//example.com"}, {"id": 3, "msg": "c%20d"}])");
+            {"id": 2, "msg": "b", "l_name": "Go", "l_url": "market%3A//details"}, {"id": 3, "msg": "c%20d"}])");
     });
     for (const size_t row : {0, 1}) {
         tapRow(row);

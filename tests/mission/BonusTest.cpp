@@ -59,14 +59,12 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
     EXPECT_EQ(days(), "dddddddddnllll");
     const int64_t minerals = store("info.resource.mineral.cur").number();
     server.newRequests();
-    EXPECT_TRUE(shown("mTitleNotice1"));
     tap("9/mReceiveButton");
-    EXPECT_EQ(text("VeskDailyBonusPopup/mNum"), "30,000");
+    EXPECT_EQ(text("VeskDailyBonusPopup/mNum"), "30000");
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A12910", "A01200"}));
     EXPECT_EQ(store("info.resource.mineral.cur").number(), minerals + 30000);
     EXPECT_EQ(days(), "ddddddddddllll");
-    EXPECT_FALSE(shown("mTitleNotice1"));
 
     back();
     serverTime += kDay;
@@ -81,14 +79,14 @@ TEST_F(BonusTest, TheResultIsAResourceOrAnItem)
     const std::tuple<bool, const char*, std::string, const char*> cases[] = {
         {true, R"({"step": 121, "step2": 5})", term("crystal"), "5"},
         {false, R"({"step": 121, "step2": 5})", "Reactor Cell", "5"},
-        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20,000"},
+        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20000"},
         {true, R"({"step3": 300})", term("crystal"), "300"},
     };
     for (const auto& [comeback, reply, name, number] : cases) {
         putStore("C12910", json(reply));
         VeskDailyBonusPopup::show(comeback);
         EXPECT_EQ(texts("mName", "mNum"), list(name, number));
-        EXPECT_EQ(text("mTitle").empty(), !comeback);
+        EXPECT_EQ(text("mTitleText").empty(), !comeback);
     }
 }
 

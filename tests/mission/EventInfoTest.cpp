@@ -44,11 +44,15 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
 {
     signIn();
-    runningScene()->addChild(readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>"));
     calendar().dailyEventValue = 50;
-    for (const int running : {0, 3, 4, 3}) {
+    for (const int running : {0, 3, 4}) {
         calendar().dailyEventCode = running;
-        wait(2);
+        auto* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
+        runningScene()->addChild(banner);
         EXPECT_EQ(says("surveys cost 50% less"), running == 3);
+        EXPECT_EQ(banner->isVisible(), running == 3);
+        calendar().dailyEventCode = 0;
+        wait(2);
+        EXPECT_FALSE(banner->isVisible());
     }
 }

@@ -66,7 +66,7 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
 
     tap("mTab3");
     EXPECT_TRUE(rows().empty());
-    EXPECT_TRUE(shown("mNoMission"));
+    EXPECT_FALSE(shown("mNoMission"));
     tap("mTab1"); // commanders' missions count the level
     EXPECT_TRUE(part<Label>(0, "mDesc")->text().ends_with("(10/10)"));
     EXPECT_TRUE(part<Label>(1, "mDesc")->text().ends_with(format("(%d/90)", store("info.level.cur").integer())));
@@ -74,6 +74,8 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
     back();
     openWith("");
     EXPECT_TRUE(isChosen("mTab1"));
+    tap("mTab2");
+    EXPECT_TRUE(shown("mNoMission"));
 }
 
 TEST_F(MissionScreenTest, TheTimeForDailyMissionsIsThatOfTheLastDrawing)

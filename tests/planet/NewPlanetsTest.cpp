@@ -69,6 +69,7 @@ TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
     });
     openTab();
     EXPECT_TRUE(waitUntil([&] { return shown("mNextPlanetTimeNode"); }, 25));
+    setStore("info.level.cur", 15); // too low for an empty panel
     EXPECT_TRUE(waitUntil([&] { return shown("mFPlanetNode"); }, 25));
 }
 

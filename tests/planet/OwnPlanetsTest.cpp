@@ -58,7 +58,7 @@ TEST_F(OwnPlanetsTest, TabsMoveOnlyWithTheirDataAndTheBackKeyLeavesOnce)
     EXPECT_TRUE(shown("VeskGameMain"));
 }
 
-TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsBeforeTheNotices)
+TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheNotices)
 {
     open("VeskBuildingInfoPopup");
     const int64_t yield = store("info.resource.mineral.delta").number();
@@ -68,7 +68,9 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsBeforeTheNotices)
     EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 101);
     tap("mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));
-    EXPECT_EQ(server.newRequests(), (Requests{"A03000", "A02110"}));
+    EXPECT_EQ(server.newRequests(), Requests{"A03000"});
+    confirmAll();
+    EXPECT_EQ(server.newRequests(), Requests{"A02110"});
     EXPECT_TRUE(says("19 " + term("building_level")));
 }
 
@@ -94,9 +96,8 @@ TEST_F(OwnPlanetsTest, ARefusalRestsTheButtonAndARefusedRefreshBlocksNothing)
     server.forget("A03000");
     server.refuse("A02110", "105");
     tap("VeskBuildingInfoPopup/mButton0");
-    tap("mConfirmButton");
-    tap("Popup1Full/mButton0");
     confirmAll();
+    tap("Popup1Full/mButton0");
     EXPECT_FALSE(popups().hasPopup());
     tap("mBack");
     EXPECT_TRUE(shown("VeskPlanetList"));
@@ -174,11 +175,12 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     changeEmpire([](Empire& empire) { empire["planets"].resize(2); });
     open("VeskPlanetInterior");
     const int64_t gold = store("info.resource.gold.cur").number();
+    changeEmpire([](Empire& empire) { empire["planets"][0]["point"] = 2400; }); // built since the list came
     tap("onDestroyClicked");
-    EXPECT_TRUE(says("46,200"));
+    EXPECT_TRUE(says("48,000"));
     tap("Popup2Full/mButton0");
     confirmAll();
-    EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 46200);
+    EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 48000);
     EXPECT_EQ(text("mPlanetNo"), "P-502");
 
     tap("mPlanetGo");
@@ -188,7 +190,7 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     back();
     back();
     EXPECT_TRUE(shown("VeskPlanetList"));
-    EXPECT_EQ(server.newRequests(), Requests{"A02100"}) << "the key brings a fresh list, as the button does";
+    EXPECT_EQ(server.newRequests(), Requests());
 }
 
 TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)

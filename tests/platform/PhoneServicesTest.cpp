@@ -42,6 +42,14 @@ TEST_F(PhoneServicesTest, OnlyWebAddressesReachTheBrowser)
     EXPECT_EQ(opened, std::vector<std::string>{"https://example.org/a"});
 }
 
+TEST_F(PhoneServicesTest, ALinkOpensUnlessItNamesAFileOrRunsSomething)
+{
+    for (const char* link : {"https://a", "Market://details?id=a", "mailto:a@b", "file:///a", "FILE:///a", "/a", "a",
+                             "intent:#Intent;end", "content://a", "java\nscript:a", " javascript:a", ":a"})
+        platformModule().openLink(link);
+    EXPECT_EQ(newCalls("javaOpenUrl"), (Calls{{"https://a"}, {"Market://details?id=a"}, {"mailto:a@b"}}));
+}
+
 TEST_F(PhoneServicesTest, RepliesAndLevelsAreReportedAndScoresOnlyForGooglePlayers)
 {
     signIn();

@@ -51,11 +51,14 @@ TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
     EXPECT_TRUE(says(term("msg_raid_level")));
     EXPECT_TRUE(all<VeskNpcRaidOne>().empty());
 
-    // The hub has not asked for the campaign's progress on the way here.
+    // The hub's status has told the campaign's progress.
+    server.newRequests();
     tap("mTabSub1");
+    EXPECT_EQ(server.newRequests(), Requests());
     EXPECT_EQ(store("C17000.step").integer(), 137);
     EXPECT_FALSE(shown("VeskWarGuide"));
 
+    setStore("info.level.cur", 34);
     server.reply("A16040", json(R"({"raid_list": []})"));
     repeatBattle().startAutoWar();
     tap("mTabSub2");

@@ -37,7 +37,6 @@ TEST_F(InventoryTest, EachItemShowsOnceOnItsTabAndFindsRunBackwards)
     server.reply("A14000", json(R"({"inventory": [{"id": 143, "number": 1}, {"id": 121, "number": 0},
         {"id": 161, "number": 2}, {"id": 143, "number": 7}, {"id": 107, "number": 3}]})"));
     open("VeskInventoryScene");
-    EXPECT_TRUE(shown("mEmpty"));
     tap("mSort3");
     const auto at = [](int item) { return keptCards().getItemNode(item)->position(); };
     EXPECT_EQ(at(161).x, at(143).x);

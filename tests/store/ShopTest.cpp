@@ -183,6 +183,31 @@ TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
     EXPECT_EQ(textIn(1201, "mSalePrice"), "7");
 }
 
+TEST_F(ShopTest, TheBoostersFillTheirShelfAfterALostAnswer)
+{
+    enterHub();
+    server.fail("");
+    features::pushShop(1001);
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
+    EXPECT_FALSE(cell(2071));
+    server.forget("");
+    EXPECT_TRUE(waitUntil([this] { return cell(2071) != nullptr; }, 60));
+}
+
+TEST_F(ShopTest, ARowForMoneyHidesWhatOnlyOtherOffersHave)
+{
+    signIn();
+    auto* row = dynamic_cast<ProductRow*>(readLayoutText(
+        "<layout class='VeskMarketShopCrystalOne'><sprite name='mBuyType' image='img/icon/i-r-crystal-a.png' at='50,0'/>"
+        "<label name='mPrice' text=\"''\" at='90,0'/><node name='mFirstPayNode'/><node name='mLimitedTxt'/>"
+        "<node name='mTimeNode'/></layout>"));
+    row->setOffer(nullptr, offersOf(category::kCrystals).front());
+    runningScene()->addChild(row);
+    for (const char* name : {"mBuyType", "mFirstPayNode", "mLimitedTxt", "mTimeNode"})
+        EXPECT_FALSE(findNamed(row, name)->isVisible()) << name;
+    EXPECT_LT(findNamed(row, "mPrice")->position().x, 90) << "it takes the crystal's place";
+}
+
 TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
 {
     openStore(108);
@@ -262,16 +287,6 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
     EXPECT_FALSE(popups().hasPopup());
     EXPECT_FALSE(cell(5002));
     EXPECT_TRUE(cell(5001));
-}
-
-TEST_F(ShopTest, AListSaysSoOnlyWhenNothingIsLeftInIt)
-{
-    openStore(10009);
-    EXPECT_FALSE(says("Nothing is on offer"));
-    back();
-    back();
-    open("VeskMarketShopDetailStarterOne-bought");
-    EXPECT_TRUE(says("Nothing is on offer"));
 }
 
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)

@@ -31,7 +31,7 @@ TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
     wait(2);
     const int left = store("C13001.ht_system.2.time").integer();
     const std::string expected[] = {
-        term("system_activating"), term("system_cool") + time_format(left), term("system_ready_build"),
+        term("system_activating"), term("system_cool") + time_format(left), term("system_not_built"),
         term("system_ready_use"),  term("system_activating") + "00:00:00",      term("system_level_limit") + "Lv.24"};
     for (size_t index = 0; index < std::size(expected); ++index)
         EXPECT_EQ(onCard(index, "mDesc0") + onCard(index, "mDesc1"), expected[index]);
@@ -160,14 +160,14 @@ TEST_F(SystemsTest, HelpOpensOnTheSystemsLevelsAndItsTabOnTheFirst)
     open("VeskSystemScene");
     tapCard(3);
     tap("VeskSystemInfoPopup/onHelpButtonClicked");
-    EXPECT_EQ(text("mLevelContent/mName"), "Pulse Heart");
-    EXPECT_EQ(texts("mLevelContent/mLevel0", "mTime0"), list("1", "10 h"));
+    EXPECT_EQ(text("VeskSystemHelpLevelContent/mName"), "Pulse Heart");
+    EXPECT_EQ(texts("VeskSystemHelpLevelContent/mLevel0", "mTime0"), list("1", "10 h"));
     EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 392);
     EXPECT_TRUE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
 
     tap("VeskSystemHelpPopup/mTab0");
     tap("VeskSystemHelpPopup/mTab2");
-    EXPECT_EQ(text("mLevelContent/mName"), "Golden Lattice");
+    EXPECT_EQ(text("VeskSystemHelpLevelContent/mName"), "Golden Lattice");
     EXPECT_FALSE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
 }
 } // namespace

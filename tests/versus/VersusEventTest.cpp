@@ -2,7 +2,6 @@
 #include "core/Pictures.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
-#include "engine/services/Files.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/world/Request.h"
 #include "practice/world/Versus.h"
@@ -142,7 +141,7 @@ TEST_F(VersusEventTest, OnlyAGoodBoardAndGoodPicturesAreKept)
     EXPECT_EQ(server.count(kBoard), 2);
     EXPECT_EQ(server.count("versus1.jpg"), 2);
     EXPECT_EQ(server.count("versus2.jpg"), 1);
-    EXPECT_FALSE(files().exists(pictures::pathOf("vsevent_help_0.jpg")));
+    EXPECT_FALSE(pictures::isKept("vsevent_help_0.jpg"));
 }
 
 TEST_F(VersusEventTest, HelpThatComesLateStaysOffTheNextPage)
@@ -154,7 +153,7 @@ TEST_F(VersusEventTest, HelpThatComesLateStaysOffTheNextPage)
     EXPECT_FALSE(shown("mHelpNode"));
 }
 
-TEST_F(VersusEventTest, TheBoardLeadsOnlyToTheWeb)
+TEST_F(VersusEventTest, TheBoardLeadsToNoLocalFile)
 {
     server.send(kBoard, "title\t\nA\tfile:///etc/passwd\ta\tGo\tfile:///x\nB\tnone\tb\tGo\thttps://b\nC\tc\tc\tc\tc\n");
     open("VersusHelp");

@@ -39,9 +39,9 @@ TEST_F(WarResults, ARaceWarShowsPointsSpoilsAndDamageInTurn)
     EXPECT_EQ(texts("mMyPoint", "mTargetPoint"), list("1", "300"));
     EXPECT_TRUE(shown("mPointBooster"));
 
-    tap("mConfirmButton");
-    EXPECT_EQ(texts("mRewardNum0", "mRewardNum1", "mRewardNum2"), list("1,200", "0", "30"));
-    EXPECT_FALSE(shown("mRewardNum3"));
+    tap("mBackButton");
+    EXPECT_EQ(texts("mGold", "mMineral", "mElementNum"), list("1,200", "0", "30"));
+    EXPECT_FALSE(shown("mItemNum"));
     EXPECT_EQ(texts("mMyLostPer", "mMyLostTotal"), list("15%", "100 / 650"));
 
     tap("mButtonConfirm");
@@ -89,8 +89,8 @@ TEST_F(WarResults, EachModeFindsItsSpoilsInItsOwnPlace)
         after(type, 2);
         showWarResultReward(605, 606);
         std::string listed;
-        for (int slot = 0; slot < 5 && shown("mRewardNum" + std::to_string(slot)); ++slot)
-            listed += text("mRewardNum" + std::to_string(slot)) + " ";
+        for (const char* amount : {"mElementNum", "mGold", "mMineral", "mItemNum", "mItemNum2"})
+            listed += shown(amount) ? text(amount) + " " : "";
         EXPECT_EQ(listed, spoils) << type;
         EXPECT_EQ(text("mTargetLostTotal"), type == kWarRaidBoss ? "7 / 10" : "350 / 550");
     }

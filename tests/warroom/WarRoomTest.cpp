@@ -81,13 +81,14 @@ TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
     }
 }
 
-TEST_F(WarRoom, AnAttackTakesTheActionPointsThatItsButtonNames)
+TEST_F(WarRoom, APracticeBattleCostsNoShips)
 {
-    enter({.type = kWarOfRaces, .targetId = mRival});
-    const int64_t before = store("info.resource.ap.cur").number();
-    const std::string price = text("mActionPointCost");
+    enter({.type = kWarDrill, .targetId = mRival});
     tap("mButtonWarStart");
-    EXPECT_EQ(price, std::to_string(before - store("info.resource.ap.cur").number()));
+    ASSERT_TRUE(waitUntil(replays));
+    press(runningScene(), "mButtonSkip");
+    ASSERT_TRUE(waitUntil([this] { return shown("mMyLostPer"); }, 120));
+    EXPECT_EQ(texts("mMyLostPer", "mTargetLostPer"), list("0%", "0%"));
 }
 
 TEST_F(WarRoom, WithoutActionPointsTheSmallReactorCellsAreOfferedToo)
@@ -116,17 +117,6 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
     EXPECT_TRUE(left);
     EXPECT_EQ(runningScene()->tag(), 77);
     EXPECT_EQ(runningScene()->children().front()->position().x, 0);
-}
-
-TEST_F(WarRoom, ATargetThatHasChangedLeadsBackToTheScreenThatShowsIt)
-{
-    enter({.type = kWarLeague, .targetId = mRival});
-    server.refuse("A06008", "157"); // the round is over
-    tap("mButtonWarStart");
-    EXPECT_TRUE(find("VeskWarSituationRoom")) << "the dialog comes first";
-    tap("Popup1Full/mButton0");
-    settle();
-    EXPECT_FALSE(find("VeskWarSituationRoom"));
 }
 
 TEST_F(WarRoom, ABattleOutsideOfTheModesIsPlayedAtOnce)

@@ -15,6 +15,7 @@ void VeskBreakStageInfoPopup::bind(Binder& layout)
 {
     BIND(layout, mReviewButton, mSkipButton, mWarningNode, mStageName, mBreakStageImage, mBreakStageDesc,
          mBreakStageInfoDesc, mBreakStageInfo1, mBreakStageInfo2);
+    BIND_OPTIONAL(layout, mChanceNode, mChanceAddButton);
     layout.members("mBreakCondition%d", mBreakCondition);
     layout.members("mBreakConditionBack%d", mBreakConditionBack);
     layout.button("onAttackButtonClicked", this, &VeskBreakStageInfoPopup::onAttackButtonClicked);
@@ -42,6 +43,8 @@ void VeskBreakStageInfoPopup::fill()
     setText(mBreakStageInfo1, term("break_field1_" + textOf(record, "field_type")));
     setText(mBreakStageInfo2, term("break_field2_" + textOf(record, "field_type")));
     showConditions();
+    setShown(mChanceNode, false); // the map shows the chances
+    setOffered(mChanceAddButton, false);
     setEnabled(mSkipButton, mStars >= breaks::kFullStars);
     setShown(mWarningNode, mStars < breaks::kFullStars);
 }

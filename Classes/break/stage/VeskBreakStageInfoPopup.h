@@ -31,8 +31,8 @@ private:
     int mStars = 0;
     Weak<VeskBreakMap> mMap;
 
-    Ref<Button> mReviewButton, mSkipButton;
-    Ref<Node> mWarningNode;
+    Ref<Button> mReviewButton, mSkipButton, mChanceAddButton;
+    Ref<Node> mWarningNode, mChanceNode;
     Ref<Sprite> mBreakStageImage;
     Ref<Label> mStageName, mBreakStageDesc, mBreakStageInfoDesc, mBreakStageInfo1, mBreakStageInfo2;
     std::vector<Ref<Label>> mBreakCondition;

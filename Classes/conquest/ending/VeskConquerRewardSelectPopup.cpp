@@ -25,6 +25,7 @@ void VeskConquerRewardSelectPopup::bind(Binder& layout)
     mCur.bind(layout, "mCur");
     mNext.bind(layout, "mNext");
     BIND(layout, mButtonNext, mDifficultyDesc, mAmount107, mNode107, mFreeNode);
+    BIND_OPTIONAL(layout, mFree);
     layout.button("onButtonNextClicked", this, &VeskConquerRewardSelectPopup::onButtonNextClicked);
     layout.button("onButtonStopClicked", this, &VeskConquerRewardSelectPopup::onButtonStopClicked);
 }
@@ -43,7 +44,7 @@ void VeskConquerRewardSelectPopup::showPrice()
 {
     const int64_t price = conquest::state("cost2").number();
     const bool free = price < 1, affordable = free || conquest::owned(conquest::kBountyItem) >= price;
-    setShown(mFreeNode, free);
+    setShown({mFreeNode, mFree}, free);
     setShown(mNode107, !free);
     setText(mAmount107, number_format(price));
     setEnabled(mButtonNext, affordable);

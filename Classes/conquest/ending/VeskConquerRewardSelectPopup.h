@@ -30,5 +30,5 @@ private:
     ExterView mCur, mNext;
     Ref<Button> mButtonNext;
     Ref<Label> mDifficultyDesc, mAmount107;
-    Ref<Node> mNode107, mFreeNode;
+    Ref<Node> mNode107, mFreeNode, mFree;
 };

@@ -5,6 +5,8 @@
 void BonusDayCell::bind(Binder& layout)
 {
     BIND(layout, mDayNum, mItemName, mItemImg, mCompleteImg);
+    mItemName->setText("");
+    setComplete(false);
 }
 
 void BonusDayCell::stamp(float)

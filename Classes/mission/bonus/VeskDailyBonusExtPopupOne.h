@@ -13,7 +13,11 @@ public:
         mItemName->setText(name);
         mDayNum->setText(std::to_string(day));
     }
-    void timelineEnded(const std::string&) override { onStamped(); }
+    void timelineEnded(const std::string& name) override
+    {
+        if (name == "complete")
+            onStamped();
+    }
 
     Callback<> onStamped;
 };

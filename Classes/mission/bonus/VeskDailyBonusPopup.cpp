@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "bases/Reward.h"
-#include "core/Format.h"
 #include "core/Popups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -52,5 +51,5 @@ void VeskDailyBonusPopup::fill()
     mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");
     mImage->setImage(reward.kind == Reward::Item ? DataItem::getItemPath(reward.item) : reward.icon());
     mName->setText(reward.name());
-    mNum->setText(number_format(reward.amount));
+    mNum->setText(std::to_string(reward.amount));
 }

@@ -39,7 +39,6 @@ void VeskDailyTabPopup::bind(Binder& layout)
         bindTab(layout, tab, format("mTitleButton%d", tab), "onTitleButtonClicked");
     layout.members("mTitleNode%d", mTitleNode);
     layout.members("mTitleLabel%d", mTitleLabel);
-    layout.members("mTitleNotice%d", mTitleNotice, 0, Binder::Optional);
     layout.member("mContent", mContents);
     BIND(layout, mNoBonus);
     layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
@@ -73,9 +72,7 @@ Node* VeskDailyTabPopup::makeContents(int tab)
 void VeskDailyTabPopup::refreshTab(int chosen)
 {
     for (int tab = 0; tab < kTabs; ++tab) {
-        const BonusType* bonus = mBonuses.at(tab);
-        const Look* look = lookOf(bonus);
-        setShown(mTitleNotice[tab], bonus && bonus->reward == 1);
+        const Look* look = lookOf(mBonuses.at(tab));
         mTitleNode[tab]->setVisible(tab < mBonuses.size());
         mTitleLabel[tab]->setText(look ? term(look->tab) : "");
         mTitleLabel[tab]->setColor(tab == chosen ? kChosenColor : kOtherColor);

@@ -31,7 +31,6 @@ private:
     Bonuses mBonuses;
     std::array<Ref<Node>, kTabs> mTitleNode;
     std::array<Ref<Label>, kTabs> mTitleLabel;
-    std::array<Ref<Sprite>, kTabs> mTitleNotice; ///< a gift waits there
     std::array<Ref<VeskDailyTabOne>, kDays> mDays;
     Ref<Label> mDesc, mNoBonus;
 };

@@ -11,6 +11,7 @@
 void MissionRow::bind(Binder& layout)
 {
     BIND(layout, mDesc, mMissionIcon, mProgressBar, mGetReward);
+    BIND_OPTIONAL(layout, mProgressText);
     layout.button("onGetRewardClicked", this, &MissionRow::onGetRewardClicked);
 }
 
@@ -23,6 +24,7 @@ void MissionRow::setData(const pugi::xml_node& mission, int status, int max, int
     mMissionIcon->setImage(Terms::getMissionIconPath(numberOf(mission, "tag")));
     setFittedText(mDesc, textOf(mission, "title") +
                              (isComplete ? " - " + term("mission_complete") : format(" (%d/%d)", cur, max)));
+    setText(mProgressText, "");
     showProgress(cur, numberOf(mission, "type") == kDoneAtOnce ? 1 : max);
     showRewards(mission);
     mGetReward->setEnabled(isComplete || asksForSponsor());

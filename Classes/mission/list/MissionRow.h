@@ -28,7 +28,7 @@ private:
     void onRecvPacket();
 
     int mMissionId = 0, mStatus = 0;
-    Ref<Label> mDesc;
+    Ref<Label> mDesc, mProgressText;
     Ref<Sprite> mMissionIcon;
     Ref<NinePatch> mProgressBar;
     Ref<Button> mGetReward;

@@ -109,6 +109,7 @@ void VeskMissionPopup::updateTab()
         mTabComplete[tab]->setVisible(mCompleted[tab] > 0);
     mDailyDescText->setVisible(mTab == kDailyTab);
     mDailyDescText->setText(dailyTimeText());
+    mNoMission->setVisible(mTab == kDailyTab && mDailyMissions == 0);
 }
 
 void VeskMissionPopup::updateData()
@@ -122,8 +123,6 @@ void VeskMissionPopup::updateData()
     placeRows(mMissionScroll, rows);
     if (!rows.empty()) // those to claim come first
         tutorial().setTutorialMissionParam(findNamed(rows.front(), "mGetReward"), kTutorialScreen, kClaimGuide, 1);
-    mNoMission->setText(term(mTab == kDailyTab ? "msg_no_daily_mission" : "msg_no_mission"));
-    mNoMission->setVisible(rows.empty());
 }
 
 Node* VeskMissionPopup::makeRow(const JsonView& entry)

@@ -4,6 +4,7 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/Popups.h"
@@ -43,14 +44,17 @@ VeskColonizePopup::VeskColonizePopup() : Popup(tags::VeskColonizePopup, kView) {
 
 void VeskColonizePopup::bind(Binder& layout)
 {
+    constexpr int kScreen = 130, kColonizeGuide = 141;
     BIND(layout, mButton0, mPlanetImage, mCPlanetColonizingBar, mCPlanetColonizingRate, mCPlanetSizeContent,
          mCPlanetEnvContent0, mCPlanetEnvContentIcon);
+    BIND_OPTIONAL(layout, mResourceNode, mWarningNode);
     layout.members("mElement%dHave", mElementHave, 1);
     mCosts.bind(layout);
     mCosts.bindAmounts(layout,
                        {"mAPCur", "mGoldCur", "mMineralCur", "mElement1Cur", "mElement2Cur", "mElement3Cur"});
     layout.button("onButton0Clicked", this, &VeskColonizePopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &VeskColonizePopup::onCloseClicked);
+    features::tagForTutorial(mButton0, kScreen, kColonizeGuide, -1);
 }
 
 void VeskColonizePopup::fill()
@@ -68,6 +72,8 @@ void VeskColonizePopup::fill()
     setText(mCPlanetEnvContent0, environment.empty() ? "" : mPlanet.bonusText() + " " + environment);
     setImage(mCPlanetEnvContentIcon, mPlanet.bonusIcon());
     setImage(mPlanetImage, mPlanet.picture());
+    setShown(mResourceNode, true);
+    setShown(mWarningNode, false);
     fillCosts(record("extend"));
 }
 

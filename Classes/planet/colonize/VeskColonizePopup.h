@@ -38,7 +38,7 @@ private:
 
     Ref<Button> mButton0;
     Ref<Sprite> mPlanetImage, mCPlanetEnvContentIcon;
-    Ref<Node> mCPlanetColonizingBar;
+    Ref<Node> mCPlanetColonizingBar, mResourceNode, mWarningNode;
     Ref<Label> mCPlanetColonizingRate, mCPlanetSizeContent, mCPlanetEnvContent0;
     CostRows mCosts;
     std::array<Ref<Label>, 3> mElementHave;

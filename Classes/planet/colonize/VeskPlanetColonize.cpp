@@ -13,7 +13,6 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/scene/Director.h"
 #include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
@@ -53,6 +52,7 @@ void VeskPlanetColonize::bind(Binder& layout)
     mFound.bind(layout, "mFPlanet", "mPlanetRight");
     BIND(layout, mCPlanetNodeEmpty, mCPlanetColonizingBar, mCPlanetColonizingRate, mFPlanetTimeContent,
          mNextPlanetTimeNode, mNextPlanetTimeContent, mColonizeMini, mPlanetRefresh, mCrystalValue, mChinaLimit);
+    BIND_OPTIONAL(layout, mColonize, mGiveUp, mPlanetColonizingNo, mPlanetNewNo);
     layout.button("onColonizeClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onGiveUpClicked", this, &VeskPlanetColonize::onGiveUpClicked);
@@ -95,18 +95,20 @@ bool VeskPlanetColonize::updateColonizeData()
         }
     }
     mFound.show(found);
-    setShown(mNextPlanetTimeNode, !found.exists());
+    setShown({mNextPlanetTimeNode, mPlanetNewNo}, !found.exists());
+    setShown(mColonizeMini, found.exists());
     setEnabled(mColonizeMini, found.exists() && !colonizing.exists());
 
     mColonizing.show(colonizing);
-    setShown(mCPlanetNodeEmpty, !colonizing.exists());
+    setShown({mCPlanetNodeEmpty, mPlanetColonizingNo}, !colonizing.exists());
+    setShown({mColonize, mGiveUp}, colonizing.exists());
     setText(mCPlanetColonizingRate, format("%d%%", colonizing("cur").integer()));
     setBar(mCPlanetColonizingBar, colonizing("cur").integer(), 100);
-    const bool any = found.exists() || colonizing.exists();
 
-    mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime},
+    // The scene hides this panel while it is empty, but the next planet shows it again.
+    mClock.watch(clock, {scene.get(), [this](int seconds) { showLeftTime(seconds); }},
                  [this](const Question& question) { return askForNews(question); });
-    return any;
+    return found.exists() || colonizing.exists();
 }
 
 void VeskPlanetColonize::showLeftTime(int seconds)
@@ -118,8 +120,7 @@ void VeskPlanetColonize::showLeftTime(int seconds)
 /// The other tabs fetch the list when they lead here.
 bool VeskPlanetColonize::askForNews(const Question& question)
 {
-    const auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene());
-    return scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
+    return scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
            requestPlanetList({this, &VeskPlanetColonize::redraw}, question);
 }
 
@@ -143,8 +144,7 @@ void VeskPlanetColonize::onPlanetRefresh()
 
 void VeskPlanetColonize::onExpeditionButtonClicked()
 {
-    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->onTabExpeditionClicked();
+    scene->onTabExpeditionClicked();
 }
 
 void VeskPlanetColonize::onGiveUpClicked()
@@ -197,8 +197,7 @@ void VeskPlanetColonize::send_A03500()
 /// The scene shows this panel only while it has something to show.
 void VeskPlanetColonize::redraw()
 {
-    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->updateColonizeData();
+    scene->updateColonizeData();
     if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();
 }

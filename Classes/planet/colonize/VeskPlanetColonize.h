@@ -7,11 +7,13 @@
 
 class JsonView;
 class Reply;
+class VeskPlanetScene;
 
 /// The new planets: the one that is being colonized, and the one that was found or the time until the next is.
 class VeskPlanetColonize : public Layer
 {
 public:
+    Weak<VeskPlanetScene> scene;
     /// True when it shows a planet of either kind.
     bool updateColonizeData();
     void sendPlanetList_A02100();
@@ -49,7 +51,7 @@ private:
 
     StoredClock mClock;
     Slot mColonizing, mFound;
-    Ref<Button> mPlanetRefresh, mColonizeMini;
-    Ref<Node> mCPlanetNodeEmpty, mNextPlanetTimeNode, mCPlanetColonizingBar;
+    Ref<Button> mPlanetRefresh, mColonizeMini, mColonize, mGiveUp;
+    Ref<Node> mCPlanetNodeEmpty, mNextPlanetTimeNode, mCPlanetColonizingBar, mPlanetColonizingNo, mPlanetNewNo;
     Ref<Label> mCrystalValue, mFPlanetTimeContent, mNextPlanetTimeContent, mCPlanetColonizingRate, mChinaLimit;
 };

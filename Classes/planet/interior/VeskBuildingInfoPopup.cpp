@@ -31,7 +31,7 @@ void VeskBuildingInfoPopup::bind(Binder& layout)
     layout.member("mButton0", mActionButton);
     BIND(layout, mBuildingName, mDesc, mBuildingImage, mBuildingLevelContents, mBuildingLevelDelta,
          mBuildingEffectContentIcon, mResourceNode, mWarningNode);
-    BIND_OPTIONAL(layout, mBuildingEffectContent);
+    BIND_OPTIONAL(layout, mBuildingEffectContent, mMsgBuildingMax);
     layout.members("mElement%dCur", mElementCur, 1, Binder::Optional);
     layout.members("mElement%dStatus", mElementStatus, 1, Binder::Optional);
     mCosts.bind(layout);
@@ -73,6 +73,7 @@ void VeskBuildingInfoPopup::fill()
     setText(mBuildingEffectContent,
             textOf(mBuilding, "EffectIconName") + " " + effectText("EffectDesc", state()("effect").number()));
     setImage(mBuildingEffectContentIcon, Terms::getEffectIconPath(textOf(mBuilding, "EffectIcon")));
+    setShown(mBuildingEffectContent, mSlot != kElementBuilding);
     fillLevel();
     if (mSlot == kElementBuilding)
         fillElements();
@@ -125,6 +126,7 @@ void VeskBuildingInfoPopup::fillCosts()
     const bool grows = building.isObject() && building("cur").integer() < highest;
     setShown(mResourceNode, grows);
     setShown(mWarningNode, !grows);
+    setText(mMsgBuildingMax, grows ? "" : term("msg_building_max"));
     if (!grows)
         setEnabled(mActionButton, false);
 }

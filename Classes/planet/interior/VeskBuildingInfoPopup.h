@@ -33,7 +33,8 @@ private:
     int mSlot = 0, mIndex = -1;
     int mLevelBefore = 0, mEffectBefore = 0;
 
-    Ref<Label> mBuildingName, mDesc, mBuildingEffectContent, mBuildingLevelContents, mBuildingLevelDelta;
+    Ref<Label> mBuildingName, mDesc, mBuildingEffectContent, mBuildingLevelContents, mBuildingLevelDelta,
+        mMsgBuildingMax;
     Ref<Sprite> mBuildingImage, mBuildingEffectContentIcon;
     Ref<Node> mResourceNode, mWarningNode;
     CostRows mCosts;

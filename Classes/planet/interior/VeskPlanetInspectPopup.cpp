@@ -53,8 +53,11 @@ void VeskPlanetInspectPopup::fill()
     setText(mAPCost, number_format(kActionPoints));
     setPortrait(mHeroImage, hero);
     setEnabled(mActionButton, hero.isObject());
-    if (!hero.isObject())
+    if (!hero.isObject()) {
+        setText(mHeroLevel, "");
+        setText(mHeroExp, "");
         return;
+    }
 
     const int64_t begin = hero("level.prev_exp").integer();
     const int64_t progress = hero("level.exp").integer() - begin, span = hero("level.next_exp").integer() - begin;

@@ -2,12 +2,14 @@
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -54,6 +56,8 @@ void VeskPlanetInterior::onEnter()
 {
     // Before the map enters: the guide scrolls as soon as it finds the ground it points at.
     tutorial().registeredScrollView = mScrollMap.get();
+    constexpr int kScreen = 102, kGovernorGuide = 119;
+    features::tagForTutorial(mAssignHero, kScreen, kGovernorGuide, -1);
     Page::onEnter();
 }
 
@@ -136,6 +140,11 @@ void VeskPlanetInterior::onDestroyClicked()
         commonErrorPopup1(refusal::kLastPlanet);
         return;
     }
+    requestPlanetList({this, &VeskPlanetInterior::showDestroyInfoPopup}); // what was built since is paid for, too
+}
+
+void VeskPlanetInterior::showDestroyInfoPopup()
+{
     const JsonView price = salePrice();
     if (price.empty())
         return;
@@ -193,6 +202,10 @@ void VeskPlanetInterior::onRecv_C02100()
 
 void VeskPlanetInterior::onRecv_C02110()
 {
+    // The back key leads to the list as it is stored.
+    if (const int index = indexOfId(store("C02100.planet_list"), planetId()); index >= 0)
+        for (const char* field : {"build_list", "hero_info", "point"})
+            putStore(format("C02100.planet_list.%d.%s", index, field), openPlanet()(field).json());
     updateData();
 }
 

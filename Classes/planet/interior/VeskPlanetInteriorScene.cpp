@@ -20,3 +20,8 @@ void VeskPlanetInteriorScene::goBack()
 {
     mVeskPlanetInterior->send_A02100();
 }
+
+void VeskPlanetInteriorScene::backKeyPressed()
+{
+    director().pop();
+}

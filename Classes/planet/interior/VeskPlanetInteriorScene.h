@@ -11,6 +11,7 @@ public:
 
     /// Brings a fresh planet list along.
     void goBack() override;
+    void backKeyPressed() override;
 
     bool init() override;
     void bind(Binder& layout) override;

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "bases/Sparks.h"
+#include "core/Features.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -53,6 +54,10 @@ template <int Number> void VeskPlanetMap::onBuildingClicked()
 
 void VeskPlanetMap::onEnter()
 {
+    constexpr int kScreen = 102, kGuides[kBuildingSlots] = {111, 112, 113, 114, 115, -1, 116};
+    for (int index = 0; index < kBuildingSlots; ++index)
+        if (kGuides[index] > 0)
+            features::tagForTutorial(mSlots[index].button, kScreen, kGuides[index], -1);
     Layer::onEnter();
     updateData();
     playSound("sound_planet_in");
@@ -71,7 +76,7 @@ void VeskPlanetMap::drawSlot(Slot& slot, const pugi::xml_node& building, const J
 {
     const bool exists = building && state.isObject();
     setShown(slot.node, exists);
-    setEnabled(slot.button, exists);
+    setOffered(slot.button, exists);
     if (!exists || !slot.node || !slot.image)
         return;
 

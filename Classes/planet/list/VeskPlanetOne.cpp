@@ -24,6 +24,7 @@ void VeskPlanetOne::setIndex(int index)
 void VeskPlanetOne::onEnter()
 {
     Layer::onEnter();
+    setTitle(mPlanetGo, "");
     updateData();
 }
 

@@ -31,6 +31,10 @@ void ProbeCardPopup::setEntry(const pugi::xml_node& entry)
         if (count() < mCards.size())
             mCandidates.push_back(
                 {numberOf(reward, "rid"), numberOf(reward, "type"), numberOf(reward, "num"), Reward::ofNode(reward)});
+    for (const RewardCard& card : mCards) {
+        card.showPrint(false);
+        card.turn(true);
+    }
     mCards.enable(0);
     setOffered(mConfirmBtn, false);
     mPlacer->arrange(mCards.groups(), count());

@@ -46,7 +46,7 @@ VeskRewardType4Popup* SharedPopups::showRewardType4Popup(int, const pugi::xml_no
 void VeskRewardType4Popup::bind(Binder& layout)
 {
     ProbeCardPopup::bind(layout);
-    BIND(layout, mMultiplyTotal, mFlyingTotal);
+    BIND(layout, mMultiplyTotal);
     layout.members("mMultiply%d", mMultiply, 1);
     mMultiply.resize(static_cast<size_t>(mCards.size()));
 }
@@ -57,6 +57,7 @@ void VeskRewardType4Popup::setGame(const pugi::xml_node& entry, bool resume)
     setEntry(entry);
     for (int card = 0; card < mCards.size(); ++card)
         cover(card);
+    showTotal(1);
 }
 
 void VeskRewardType4Popup::deal()
@@ -165,22 +166,22 @@ void VeskRewardType4Popup::flyMultiplier(int onto, int64_t multiplier, const Rew
     mEffectCard = onto;
     unschedule(&VeskRewardType4Popup::landMultiplier);
     scheduleOnce(&VeskRewardType4Popup::landMultiplier, kPauseSeconds);
-    if (!mFlyingTotal || !mMultiplyTotal)
-        return;
     constexpr float kBelowMiddle = 10;
     const Node* card = mCards[mEffectCard].group;
     const Point middle = card->toWorld({card->contentSize().width / 2, card->contentSize().height / 2 - kBelowMiddle});
-    setText(mFlyingTotal, times(multiplier));
-    mFlyingTotal->stopAllActions();
+    if (mFlyingTotal)
+        mFlyingTotal->removeFromParent();
+    mFlyingTotal = create<Label>();
+    mFlyingTotal->copyStyle(*mMultiplyTotal);
+    mFlyingTotal->setText(times(multiplier));
     mFlyingTotal->setPosition(mMultiplyTotal->position());
-    mFlyingTotal->setOpacity(255);
-    mFlyingTotal->setVisible(true);
+    mMultiplyTotal->parent()->addChild(mFlyingTotal, 1);
     mFlyingTotal->run(act::sequence(
         {act::moveTo(kFlightSeconds, mFlyingTotal->parent()->toLocal(middle)), act::fadeTo(kFadeSeconds, 0)}));
 }
 
 void VeskRewardType4Popup::landMultiplier(float)
 {
-    setShown(mFlyingTotal, false);
+    mFlyingTotal->removeFromParent();
     showMultiplied(mEffectCard, mEffectReward);
 }

@@ -47,15 +47,25 @@ void VeskMarketLDShopSkill::bind(Binder& layout)
         place.bind(layout, number);
         layout.button(format("onChipButton%dClicked", number++), this, &VeskMarketLDShopSkill::onChipButtonClicked);
     }
-    BIND(layout, mContent, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
+    BIND(layout, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
     layout.button("onRefreshButtonClicked", this, &VeskMarketLDShopSkill::onRefreshButtonClicked);
 }
 
 // --- Drawing ---
 
+/// All that it shows lies three levels above its places.
+Node* VeskMarketLDShopSkill::content() const
+{
+    constexpr int kLevels = 3;
+    Node* node = mPlaces[0].node;
+    for (int level = 0; level < kLevels && node && node != this; ++level)
+        node = node->parent();
+    return node;
+}
+
 void VeskMarketLDShopSkill::fill()
 {
-    setShown(mContent, !mIsFirstLoad);
+    setShown(content(), !mIsFirstLoad);
     if (mIsFirstLoad)
         send_A12860();
     else

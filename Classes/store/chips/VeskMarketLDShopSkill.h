@@ -32,6 +32,7 @@ private:
         Ref<Button> button;
     };
 
+    Node* content() const;
     void updateData();
     void showTime(int seconds);
     void showChip(int item);
@@ -45,7 +46,6 @@ private:
     bool mIsFirstLoad = true;
     StoredClock mRenewal;
     std::array<Place, 3> mPlaces;
-    Ref<Node> mContent;
     Ref<Label> mTime, mOwnChipNum, mRefreshLabel, mRefreshValue;
     Ref<Button> mRefreshButton;
 };

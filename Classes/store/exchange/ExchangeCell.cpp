@@ -18,6 +18,7 @@ constexpr int kFaint = 50, kOpaque = 255;
 void ExchangeCell::bind(Binder& layout)
 {
     BIND(layout, mItemImg, mItemDesc, mDropIcon, mPrice, mHave, mItemInfoNode, mProgressBar, mFrame);
+    BIND_OPTIONAL(layout, mItemInfo);
     layout.button("onItemBtnClicked", this, &ExchangeCell::onItemBtnClicked);
     layout.button("onItemInfoClicked", this, &ExchangeCell::onItemInfoClicked);
 }
@@ -39,6 +40,7 @@ void ExchangeCell::showReward()
 {
     const bool hasPreview = mOffer.type == ExchangeOffer::kHero || mOffer.type == ExchangeOffer::kTron;
     setShown(mItemInfoNode, hasPreview);
+    setOffered(mItemInfo, hasPreview);
     setText(mItemDesc, hasPreview ? mOffer.name : mOffer.name + " X " + std::to_string(mOffer.amount));
     setShown(mItemDesc, mOffer.type >= ExchangeOffer::kTron && mOffer.type <= ExchangeOffer::kItem);
     if (mOffer.type == ExchangeOffer::kHero) {

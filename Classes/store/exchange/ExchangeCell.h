@@ -23,5 +23,6 @@ private:
     Ref<Sprite> mItemImg, mDropIcon;
     Ref<Label> mItemDesc, mPrice, mHave;
     Ref<Node> mItemInfoNode;
+    Ref<Button> mItemInfo;
     Ref<NinePatch> mProgressBar, mFrame;
 };

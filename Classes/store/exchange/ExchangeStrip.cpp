@@ -26,6 +26,7 @@ ExchangeStrip::ExchangeStrip(const ExchangeRules& rules, const Callback<>& chang
 void ExchangeStrip::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mEndText);
+    setShown(mEndText, false);
 }
 
 JsonView ExchangeStrip::info() const

@@ -11,7 +11,7 @@ namespace
 {
 /// Once it has ended nothing more is found, but what was found can still be exchanged. Then the record may be that of
 /// another event.
-constexpr int kRuns = 1;
+constexpr int kRuns = 1, kExchangesOnly = 2;
 
 int status()
 {
@@ -62,7 +62,7 @@ void VeskDropEventInfoPopup::fill()
     if (status() == kRuns) {
         setText(mTip, term("tip_dropevent"));
         mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});
-    } else {
+    } else if (status() == kExchangesOnly) {
         mClock.stop();
         setText(mTip, term("end_dropevent"));
         setText(mTime, term("msgend_dropevent"));

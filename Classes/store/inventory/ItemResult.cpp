@@ -93,6 +93,6 @@ ItemResult::ItemResult(const Item& item, const ItemYield& yield)
         image = gain.image;
         text = gain.text;
     }
-    if (item.type == Item::kActionPoints && yield.first > 0) // which cell it was: small ones stand in for large
-        title = DataItem::getDataById(static_cast<int>(yield.first), "msg_result");
+    if (const Item used(static_cast<int>(yield.first)); item.type == Item::kActionPoints && used.type == item.type)
+        title = used.field("msg_result"); // small cells stand in for large
 }

@@ -32,7 +32,7 @@ template <int tab> void VeskMarketMyItem::onSortClicked()
 
 void VeskMarketMyItem::bind(Binder& layout)
 {
-    BIND(layout, mScroll, mEmpty);
+    BIND(layout, mScroll);
     layout.members("mSort%d", mSort, 1);
     layout.button("onSort1Clicked", this, &VeskMarketMyItem::onSortClicked<1>);
     layout.button("onSort2Clicked", this, &VeskMarketMyItem::onSortClicked<2>);
@@ -88,7 +88,6 @@ void VeskMarketMyItem::createList(bool keepsPlace)
         }
     }
     placeStrip(mScroll, cells, {.rows = 2, .y = 0, .keepsPlace = keepsPlace});
-    setShown(mEmpty, cells.empty());
 }
 
 void VeskMarketMyItem::popupItemUse(int itemId)

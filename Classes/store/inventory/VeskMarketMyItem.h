@@ -34,5 +34,4 @@ private:
     int mTab = 1;
     std::array<Ref<Button>, 4> mSort;
     Ref<ScrollView> mScroll;
-    Ref<Node> mEmpty;
 };

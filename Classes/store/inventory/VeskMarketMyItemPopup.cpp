@@ -91,7 +91,7 @@ void VeskMarketMyItemPopup::fill()
                                   : isCube                    ? "button_extract_cube"
                                                               : "button_confirm"));
     setTitle(mButtonExt, term(isCube ? "button_extract_cube_all" : "button_item_use_all"));
-    setShown(mDailyEvent, isInvitation(mItem.id));
+    mDailyEvent->offer(isInvitation(mItem.id));
     if (mItem.is(Item::kPieces))
         showExchange();
     else if (takesMaterials(mItem))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/VeskDailyEvent.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "store/inventory/Item.h"
@@ -40,7 +41,7 @@ private:
     Ref<Label> mMsg, mMsgDesc;
     Ref<Sprite> mItemImg;
     Ref<Button> mButtonConfirm, mButtonExt;
-    Ref<Node> mDailyEvent;
+    Ref<VeskDailyEvent> mDailyEvent;
     std::array<Ref<Node>, kRows> mCostItemNode;
     std::array<Ref<Sprite>, kRows> mCostIcon;
     std::array<Ref<Label>, kRows> mItemCost, mItemHave;

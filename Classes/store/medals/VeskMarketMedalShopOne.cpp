@@ -35,7 +35,8 @@ void VeskMarketMedalShopOne::showHero()
         return;
     }
     setText(mHeroLbl, title);
-    Terms::setHeroImageLarge(mHeroImg, numberOf(hero, "image"), numberOf(hero, "skill_id"));
+    if (!textOf(hero, "image").empty())
+        Terms::setHeroImageLarge(mHeroImg, numberOf(hero, "image"), numberOf(hero, "skill_id"));
 }
 
 void VeskMarketMedalShopOne::onBuyBtnClicked()

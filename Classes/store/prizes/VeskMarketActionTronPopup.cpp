@@ -21,7 +21,7 @@ void VeskMarketActionTronPopup::show(const JsonView& tron, bool forSale, const C
     popup->mTron = Tron(tron);
     if (isKnown)
         popup->mSheet.show(tron);
-    setShown(popup->mSellTronButton, forSale && isKnown);
+    setOffered(popup->mSellTronButton, forSale && isKnown);
     popups().addModalPopup(popup);
     popup->setButton0KCallback(then);
 }

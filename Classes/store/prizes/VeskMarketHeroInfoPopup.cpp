@@ -32,7 +32,6 @@ void VeskMarketHeroInfoPopup::bind(Binder& layout)
 
 void VeskMarketHeroInfoPopup::setHeroData(const JsonView& hero, const HeroPreview& more)
 {
-    mVeskHeroOneLarge->showsExperience = false;
     mVeskHeroOneLarge->updateData(hero);
     setText(mDesc, more.desc);
 

@@ -28,8 +28,7 @@ void PackageRow::showPackage(const PriceLine& line)
     setText(mMsgDesc, mOffer.field("msg_desc"));
     setText(mDescEffect, mOffer.field("desc_effect"));
     const bool forMoney = isCrystalPack(mOffer.code());
-    showPrices(mOffer.field(forMoney ? "show_price_x" : "price"), mOffer.field(forMoney ? "show_price" : "sale_price"),
-               true);
+    showPrices(mOffer.field(forMoney ? "show_price_x" : "price"), mOffer.field(chargedField()), true);
     setShown(mBuyType2, !forMoney);
     arrangePrices(line);
 }
@@ -48,5 +47,5 @@ void PackageRow::arrangePrices(const PriceLine& line)
 
 void PackageRow::onBuyBtnClicked()
 {
-    buy(mOffer.field("sale_price").number());
+    buy(mOffer.field(chargedField()).number());
 }

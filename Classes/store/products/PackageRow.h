@@ -20,6 +20,9 @@ private:
     void arrangePrices(const PriceLine& line);
     void onBuyBtnClicked();
 
+    /// The field of the catalogue that holds what is paid.
+    const char* chargedField() const { return isCrystalPack(mOffer.code()) ? "show_price" : "sale_price"; }
+
     Ref<Label> mMsgDesc, mDescEffect;
     Ref<Sprite> mBuyType2;
 };

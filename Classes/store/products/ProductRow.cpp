@@ -10,7 +10,7 @@
 void ProductRow::bind(Binder& layout)
 {
     BIND(layout, mPrice);
-    BIND_OPTIONAL(layout, mSalePrice, mSaleLine, mSaleIcon, mTimeNode, mTime);
+    BIND_OPTIONAL(layout, mSalePrice, mSaleLine, mSaleIcon, mBonusGroup, mTimeNode, mTime);
     mItems.bind(layout);
     layout.button("onItemBtnClicked", this, &ProductRow::onItemBtnClicked);
 }
@@ -26,7 +26,8 @@ void ProductRow::setOffer(VeskMarketShopDetail* list, const Offer& offer)
 
 void ProductRow::fill()
 {
-    setShown(mTimeNode, false);
+    setShown({mTimeNode, mBonusGroup}, false);
+    setText(mTime, "");
     if (mOffer.product)
         updateData();
 }

@@ -28,6 +28,7 @@ protected:
     ItemSlots mItems;
     Ref<Label> mPrice, mSalePrice;
     Ref<Sprite> mSaleLine, mSaleIcon;
+    Ref<Node> mBonusGroup;
 
 private:
     void showTime(int);

@@ -6,7 +6,8 @@
 void VeskMarketShopCrystalOne::bind(Binder& layout)
 {
     ProductRow::bind(layout);
-    BIND(layout, mImg, mName, mAmount, mEffect, mBonusGroup, mBonusNum);
+    BIND(layout, mImg, mName, mAmount, mEffect, mBonusNum);
+    BIND_OPTIONAL(layout, mBuyType, mFirstPayNode, mLimitedTxt);
     layout.button("onBackButtonClicked", this, &VeskMarketShopCrystalOne::onBackButtonClicked);
 }
 
@@ -16,11 +17,24 @@ void VeskMarketShopCrystalOne::updateData()
     setText(mName, mOffer.field("sub_name"));
     setText(mEffect, mOffer.field("effect"));
     setText(mAmount, mOffer.amount());
-    setText(mPrice, mOffer.field("show_price"));
+    showPrices(mOffer.field("show_price"), "", false);
+    setCashType();
+    setShown({mFirstPayNode, mLimitedTxt}, false);
     setShown(mPrice, mOffer.code() != kShowpieceCode);
     setShown(mBonusGroup, mOffer.field("amount_bonus").number() > 0);
     setText(mBonusNum, "+" + mOffer.field("amount_effect") + "%");
     mItems.show(bonusItemsOf(mOffer.product), "X");
+}
+
+/// A price in money takes the place of the crystal beside it.
+void VeskMarketShopCrystalOne::setCashType()
+{
+    if (!mBuyType || !mBuyType->isVisible())
+        return;
+    const Size crystal = mBuyType->contentSize();
+    mBuyType->setVisible(false);
+    mPrice->setDimensions({crystal.width + mPrice->contentSize().width, crystal.height});
+    setX(mPrice, mPrice->position().x - crystal.width);
 }
 
 void VeskMarketShopCrystalOne::onBackButtonClicked()

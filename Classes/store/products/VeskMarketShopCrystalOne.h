@@ -12,9 +12,10 @@ protected:
     void updateData() override;
 
 private:
+    void setCashType();
     void onBackButtonClicked();
 
-    Ref<Sprite> mImg;
+    Ref<Sprite> mImg, mBuyType;
     Ref<Label> mName, mAmount, mEffect, mBonusNum;
-    Ref<Node> mBonusGroup;
+    Ref<Node> mFirstPayNode, mLimitedTxt;
 };

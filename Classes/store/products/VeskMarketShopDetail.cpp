@@ -52,15 +52,15 @@ VeskMarketShopDetail* VeskMarketShopDetail::make(int category, bool firstCrystal
 
 void VeskMarketShopDetail::bind(Binder& layout)
 {
-    BIND(layout, mScroll, mMsg, mEmpty, mDailyEvent);
+    BIND(layout, mScroll, mMsg, mDailyEvent);
 }
 
 void VeskMarketShopDetail::onEnter()
 {
     Layer::onEnter();
-    setShown(mDailyEvent, mCategory == category::kHeroItems);
+    mDailyEvent->offer(mCategory == category::kHeroItems);
     if (mCategory == category::kBoosters)
-        reloadPacket(); // the rows count the boosters' times down
+        fillScreen(this, [this] { reloadPacket(); }); // the rows count the boosters' times down
     else if (!store("C12820").exists())
         fillScreen(this, [this] { requestPriceInfo(); });
     else
@@ -127,7 +127,6 @@ void VeskMarketShopDetail::showMessage()
     const bool hasNone = isOfBanner() && mRows.empty();
     setShown(mMsg, hasNone || mCategory == category::kStarterBanner);
     setText(mMsg, term(hasNone ? "msg_no_package" : "msg_starterpack"));
-    setShown(mEmpty, !isOfBanner() && mRows.empty());
 }
 
 /// Brings the package into view that the player touched on its banner.

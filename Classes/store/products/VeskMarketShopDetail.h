@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/VeskDailyEvent.h"
 #include "engine/controls/ScrollView.h"
 #include "store/Catalogue.h"
 
@@ -44,6 +45,6 @@ private:
     bool mFirstCrystal = false;
     std::vector<Ref<ProductRow>> mRows;
     Ref<ScrollView> mScroll;
-    Ref<Label> mMsg, mEmpty;
-    Ref<Node> mDailyEvent;
+    Ref<Label> mMsg;
+    Ref<VeskDailyEvent> mDailyEvent;
 };

@@ -15,13 +15,14 @@ void VeskMarketShopDetailLevelOne::bind(Binder& layout)
 {
     PackageRow::bind(layout);
     BIND(layout, mTitle);
-    BIND_OPTIONAL(layout, mPackBG, mPackDeco, mBannerImg, mCrystalNode, mCrystalAmountBM, mCrystalDescAmount,
-                  mBonusGroup, mBonusNum);
+    BIND_OPTIONAL(layout, mPriceType, mPackBG, mPackDeco, mBannerImg, mCrystalNode, mCrystalAmount, mCrystalAmountBM,
+                  mCrystalDescAmount, mBonusNum);
 }
 
 void VeskMarketShopDetailLevelOne::updateData()
 {
     setText(mTitle, mOffer.field("sub_name"));
+    setShown(mPriceType, false);
     showPackagePictures(mOffer, mPackBG, mPackDeco, mBannerImg);
     const bool hasCrystals = !mOffer.field("amount").empty() && !mOffer.field("desc_amount").empty();
     showCrystals(hasCrystals);
@@ -35,6 +36,7 @@ void VeskMarketShopDetailLevelOne::showCrystals(bool shown)
     setShown(mCrystalNode, shown);
     setShown(mBonusGroup, shown);
     setText(mBonusNum, "+" + mOffer.field("amount_effect") + "%");
+    setText(mCrystalAmount, mOffer.field("amount"));
     setText(mCrystalAmountBM, mOffer.field("amount"));
     setText(mCrystalDescAmount, mOffer.field("desc_amount"));
     if (mCrystalAmountBM && mCrystalDescAmount)

@@ -17,8 +17,8 @@ private:
     void showItems(const std::vector<PackItem>& items);
 
     bool mItemsLowered = false;
-    Ref<Label> mTitle, mCrystalDescAmount, mBonusNum;
+    Ref<Label> mTitle, mPriceType, mCrystalAmount, mCrystalDescAmount, mBonusNum;
     Ref<BitmapLabel> mCrystalAmountBM;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg;
-    Ref<Node> mCrystalNode, mBonusGroup;
+    Ref<Node> mCrystalNode;
 };

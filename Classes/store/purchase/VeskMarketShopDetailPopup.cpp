@@ -40,13 +40,14 @@ void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t bo
     setText(mMsgDesc, offer().field("desc_amount") == "{{server_data}}"
                           ? replaceString(description, "{{server_data}}", purchase.serverNumber)
                           : description);
+    setText(mMsgEtc, "");
     if (runs)
         mClock.watch(kServerTime, {this, &VeskMarketShopDetailPopup::showTime});
 }
 
 void VeskMarketShopDetailPopup::fill()
 {
-    setShown(mDailyEvent, offer().category == category::kHeroItems);
+    mDailyEvent->offer(offer().category == category::kHeroItems);
     setReferral();
     showPrice();
 }

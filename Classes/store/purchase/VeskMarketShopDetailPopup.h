@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/VeskDailyEvent.h"
 #include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -39,5 +40,5 @@ private:
     Ref<Label> mMsg, mMsgDesc, mMsgEtc, mMsgFirstBuy, mPrice, mSale, mPercent, mCostLabel;
     Ref<Sprite> mCrystal, mCrystal2, mSaleLine;
     Ref<Button> mButtonConfirm;
-    Ref<Node> mDailyEvent;
+    Ref<VeskDailyEvent> mDailyEvent;
 };

@@ -39,6 +39,7 @@ void VeskMarketPackageBannerOne::bind(Binder& layout)
 {
     BIND(layout, mBackButton, mTab, mPackBG, mPackDeco, mBannerImg, mName, mText, mTimeNode, mTimeLeft, mBonusNode,
          mBonusNum, mCrystalNode, mCrystalNumBM, mBuyType, mSalePrice, mShowPrice);
+    BIND_OPTIONAL(layout, mTimeLeftBM, mCrystalNum);
     layout.members("mItemImg%d", mItemImg);
     layout.button("onBackButtonClicked", this, &VeskMarketPackageBannerOne::onBackButtonClicked);
 }
@@ -105,6 +106,7 @@ void VeskMarketPackageBannerOne::showPrice()
     setShown(mShowPrice, forMoney);
     setText(mShowPrice, current().field("show_price"));
     setShown(mCrystalNode, forMoney && crystals.number() > 0);
+    setText(mCrystalNum, crystals);
     setText(mCrystalNumBM, crystals);
     setShown(mBonusNode, forMoney && bonus.number() > 0);
     setText(mBonusNum, "+" + bonus + "%");
@@ -114,7 +116,9 @@ void VeskMarketPackageBannerOne::showTime(int)
 {
     const int64_t left = secondsUntil(current().ends);
     setShown(mTimeNode, left >= 0);
-    setText(mTimeLeft, left >= 0 ? time_format(left) : "");
+    const std::string time = left >= 0 ? time_format(left) : "";
+    setText(mTimeLeft, time);
+    setText(mTimeLeftBM, time);
 }
 
 std::vector<std::string> VeskMarketPackageBannerOne::contentIcons() const

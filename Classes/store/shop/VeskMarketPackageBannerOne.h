@@ -42,8 +42,8 @@ private:
     StoredClock mClock;
 
     Ref<Button> mBackButton;
-    Ref<Label> mTab, mName, mText, mTimeLeft, mBonusNum, mSalePrice, mShowPrice;
-    Ref<BitmapLabel> mCrystalNumBM;
+    Ref<Label> mTab, mName, mText, mTimeLeft, mCrystalNum, mBonusNum, mSalePrice, mShowPrice;
+    Ref<BitmapLabel> mTimeLeftBM, mCrystalNumBM;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg, mBuyType;
     Ref<Node> mTimeNode, mBonusNode, mCrystalNode;
     std::array<Ref<Sprite>, 8> mItemImg;

@@ -24,6 +24,7 @@ public:
     int decreaseChinaMarketLimitLeft(int purchases);
     bool isEnableChinaMarketLimit(int purchases) const { return true; }
     void updateChinaMarketLimitInfo();
+    void setChinaMarketLimitInfoVisible(bool) { updateChinaMarketLimitInfo(); }
 
     bool init() override;
     void bind(Binder& layout) override;

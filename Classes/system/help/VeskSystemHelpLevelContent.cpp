@@ -16,7 +16,6 @@ void VeskSystemHelpLevelContent::bind(Binder& layout)
 
 void VeskSystemHelpLevelContent::show(const pugi::xml_node& system)
 {
-    constexpr float kHeadHeight = 102, kRowHeight = 29;
     setText(mName, textOf(system, "name"));
     setText(mDesc, textOf(system, "desc"));
     setText(mLimit, replaceString(term("system_limit"), "{{lv}}", textOf(system, "limit_lv")));
@@ -32,8 +31,11 @@ void VeskSystemHelpLevelContent::show(const pugi::xml_node& system)
     for (size_t row = 0; row < kRows; ++row)
         setShown(mNode[row], row < rows);
 
-    // Everything hangs down from the contents' origin.
-    setContentSize({contentSize().width, kHeadHeight + kRowHeight * static_cast<float>(rows)});
-    if (mContents)
-        mContents->setPosition(0, contentSize().height);
+    // As high as the layout's rows ask, and all keeps its distance from the top.
+    const auto depth = [this](const Node* row) {
+        return contentSize().height - mContents->position().y - row->position().y - row->contentSize().height;
+    };
+    const float head = depth(mNode[0]), height = head + (depth(mNode[1]) - head) * static_cast<float>(rows);
+    setY(mContents, mContents->position().y + height - contentSize().height);
+    setContentSize({contentSize().width, height});
 }

@@ -8,12 +8,15 @@
 void VeskSystemHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    BIND(layout, mModuleContents, mLevelContents, mScrollView, mLevelContent);
+    BIND(layout, mModuleContents, mLevelContents, mScrollView);
     layout.members("mVeskSystemIcon%d", mIcons);
 }
 
 void VeskSystemHelpPopup::fill()
 {
+    for (Node* content : mScrollView->container()->children())
+        if (auto* table = dynamic_cast<VeskSystemHelpLevelContent*>(content))
+            mLevelContent = table;
     int id = 0;
     for (GlowIcon* icon : mIcons) {
         ++id;

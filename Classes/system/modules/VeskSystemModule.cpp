@@ -31,6 +31,7 @@ void VeskSystemModule::bind(Binder& layout)
                               {"mAssignButton%d", candidate.button}});
     }
     BIND(layout, mScrollView, mModuleOverlay, mMsg);
+    BIND_OPTIONAL(layout, mCompleteButton);
     layout.button("onHelpButtonClicked", this, &VeskSystemModule::onHelpButtonClicked);
     layout.button("onAnalysisButtonClicked", this, &VeskSystemModule::onAnalysisButtonClicked);
     layout.button("onCompleteButtonClicked", this, &VeskSystemModule::onCompleteButtonClicked);
@@ -65,11 +66,14 @@ void VeskSystemModule::readState()
 void VeskSystemModule::updateData(bool animate)
 {
     readState();
-    setShown(mDailyEvent, mModuleState != kIdentified);
+    mDailyEvent->offer(mModuleState != kIdentified);
     setShown(mAnalysisButtonNode, mModuleState <= kChosen);
     setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
     setShown(mCompleteButtonNode, mModuleState == kIdentifying);
+    setEnabled(mCompleteButton, mModuleState == kIdentifying);
     setShown(mAssignNode, mModuleState == kIdentified);
+    for (const Candidate& candidate : mCandidates)
+        setEnabled(candidate.button, mModuleState == kIdentified);
 
     if (mModuleState == kIdentifying)
         mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime});

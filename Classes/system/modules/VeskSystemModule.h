@@ -75,7 +75,7 @@ private:
     Ref<VeskDailyEvent> mDailyEvent;
     Ref<Node> mAnalysisButtonNode, mCompleteButtonNode, mAssignNode, mEstimateTimeLabel, mModuleOverlay, mMsg;
     Ref<Label> mModuleName, mEstimateTime, mLeftTime, mCrystalValue, mChinaLimit;
-    Ref<Button> mAnalysisButton;
+    Ref<Button> mAnalysisButton, mCompleteButton;
     std::array<Candidate, 2> mCandidates;
     Ref<ScrollView> mScrollView;
 };

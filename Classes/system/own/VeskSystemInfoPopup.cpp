@@ -93,11 +93,10 @@ int VeskSystemInfoPopup::road() const
 void VeskSystemInfoPopup::updateFitting()
 {
     setShown(mApplyModuleNode, mMode == kFit);
-    if (mMode != kFit)
-        return;
-    setImage(mApplyModuleImage, identifiedPicture(store("C13001.identify.id").integer()));
     for (int kind = 0; kind < SystemRecord::kModuleKinds; ++kind)
-        setShown(mRoad[kind], kind == road());
+        setShown(mRoad[kind], mMode == kFit && kind == road());
+    if (mMode == kFit)
+        setImage(mApplyModuleImage, identifiedPicture(store("C13001.identify.id").integer()));
 }
 
 /// While a module is fitted, only the level shows beside it.

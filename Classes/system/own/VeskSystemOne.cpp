@@ -41,6 +41,7 @@ void VeskSystemOne::updateData()
     setShown(mBeforeOverlay, !built);
     setShown(mReadyOverlay, built && mSystem.status == SystemRecord::kReady);
     setText(mName, textOf(mSystem.data, "name"));
+    setText(mDesc1, "");
     if (locked) {
         setImage(mImage, systemIcon(0));
         showState(term("system_level_limit"), kLockedColor);
@@ -48,25 +49,25 @@ void VeskSystemOne::updateData()
         return;
     }
 
-    const bool canUpgrade = mSystem.hasAllModules() && mSystem.nextEntry();
     setImageIfThere(mImage, systemIcon(mSystem.id));
     setText(mLevel, std::to_string(mSystem.level));
     setShown(mLevel, built);
     setShown(mLevelLabel, built);
     if (!built)
-        canUpgrade ? showState(term("system_ready_build"), kReadyColor)
-                   : showState(term("system_not_built"), kIdleColor);
+        showState(term("system_not_built"), kIdleColor);
     else if (mSystem.status == SystemRecord::kReady)
         showState(term("system_ready_use"), kReadyColor);
     else if (mSystem.status == SystemRecord::kActive)
         showState(term("system_activating"), kActiveColor);
     else if (mSystem.status == SystemRecord::kCooling)
         showState(term("system_cool"), kIdleColor);
+    else
+        showState("", kIdleColor);
     if (mSystem.isCounting())
         mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime});
 
     mModules.show(mSystem, ModuleGauges::kOnCard);
-    setShown(mUpgrade, canUpgrade);
+    setShown(mUpgrade, mSystem.hasAllModules() && mSystem.nextEntry());
 }
 
 void VeskSystemOne::showState(const std::string& text, Color color)

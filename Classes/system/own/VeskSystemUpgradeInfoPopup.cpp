@@ -25,6 +25,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
     BIND(layout, mTitle, mUpgradeButton);
     mCosts.bind(layout);
     mCosts.bind(layout, "mItem%dIcon", "", "mItem%dReq", "mItem%dHave");
+    layout.members("mItem%dNode", mItemNode, 0, Binder::Optional);
     mGate.bind(layout);
     layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);
     layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::close);
@@ -32,7 +33,8 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
 
 void VeskSystemUpgradeInfoPopup::Side::show(const pugi::xml_node& entry) const
 {
-    setText(level, entry ? levelText(numberOf(entry, "lv")) : "");
+    setShown({level, effect, effect2}, !entry.empty());
+    setText(level, levelText(numberOf(entry, "lv")));
     setText(effect, textOf(entry, "effect_text_1"));
     setText(effect2, textOf(entry, "effect_text_2"));
 }
@@ -46,10 +48,11 @@ void VeskSystemUpgradeInfoPopup::fill()
     const pugi::xml_node entry = mSystem.levelEntry();
     if (!entry)
         return;
-    if (builds)
+    mNow.show(builds ? pugi::xml_node() : entry);
+    if (builds) {
         setText(mNow.effect, term("system_not_built"));
-    else
-        mNow.show(entry);
+        setShown(mNow.effect, true);
+    }
     mNext.show(mSystem.nextEntry());
     fillCosts(entry);
     setEnabled(mUpgradeButton, mGate.show(numberOf(entry, "up_rp")));
@@ -66,4 +69,6 @@ void VeskSystemUpgradeInfoPopup::fillCosts(const pugi::xml_node& entry)
         if (const int price = numberOf(entry, field); price > 0)
             costs.push_back(costOf({kind, price}));
     mCosts.set(costs);
+    for (size_t slot = 0; slot < mItemNode.size(); ++slot)
+        setShown(mItemNode[slot], slot < costs.size());
 }

@@ -35,5 +35,6 @@ private:
     Ref<Label> mTitle;
     Ref<Button> mUpgradeButton;
     CostRows mCosts;
+    std::array<Ref<Node>, 5> mItemNode;
     ResearchGate mGate;
 };

@@ -33,27 +33,6 @@ std::string layoutOf(WarKind::Result result)
         return "ccb/VeskWarResultPointPopup";
     }
 }
-
-/// Makes the report of a run's latest battle tell of the whole run: the ships before it, what it has cost after all
-/// repairs, and what the heroes have learned.
-void reportRun(const JsonView& earlier)
-{
-    const std::string path = "C07100.result.m_fleet.";
-    for (int k = 0; k < store("C07100.result.m_fleet").size(); ++k) {
-        const std::string fleet = path + std::to_string(k) + ".";
-        const auto raise = [&fleet](const char* key, int64_t by) {
-            setStore(fleet + key, Json::Int64{store(fleet + key).number() + by});
-        };
-        const int64_t id = store(fleet + "id").id();
-        const JsonView before = entryWithId(earlier, id);
-        raise("number_1", -entryWithId(store("C07100.pair_list"), id)("num").number());
-        for (const char* key : {"number_1", "number_2", "exp3"})
-            raise(key, before(key).number());
-        for (const char* key : {"number", "exp1"})
-            if (before.has(key))
-                setStore(fleet + key, before(key).json());
-    }
-}
 } // namespace
 
 void VeskWarProcess::onWarProcessEnd()
@@ -65,8 +44,6 @@ void VeskWarProcess::onWarProcessEnd()
 
     if (isBreakRun()) {
         traceLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
-        reportRun(mReplay.breakRun.fleets);
-        mReplay.breakRun.fleets = store("C07100.result.m_fleet").json();
         const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 &&
                             store("C07100.result.result").number() <= kLastWinningResult;
         mReplay.breakRun.skipped = mSpeed != 1;

@@ -5,25 +5,28 @@
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
-#include "warroom/results/BattleResult.h"
 
 void VeskWarResultDamagePopupOne::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg"}, HeroBadge::kLarge);
     BIND(layout, mFleetInfoContainer, mEmptyImage, mShipName, mShipOwn, mShipLost, mExpBooster, mExpGain, mExpTotal,
          mCurBar, mExpGainBar);
+    BIND_OPTIONAL(layout, mShipImg, mExpBarContainer, mExpInfoContainer);
+    setText(mShipName, "");
+    setText(mShipLost, "");
+    mHero.hide();
+    setShown({mShipImg, mFleetInfoContainer, mExpBarContainer, mExpInfoContainer, mExpBooster}, false);
+    setShown(mEmptyImage, true);
 }
 
 void VeskWarResultDamagePopupOne::show(const JsonView& fleet, bool boosted)
 {
     const auto figure = [&fleet](const char* key) { return int64_t{fleet(key).integer()}; };
-    mFleetInfoContainer->setVisible(true);
+    setShown({mFleetInfoContainer, mExpBarContainer, mExpInfoContainer}, true);
     mEmptyImage->setVisible(false);
     setFittedText(mShipName, Fleet(fleet).name());
     mShipOwn->setText(std::to_string(figure("number")));
-    const int64_t lost = figure("number_1") + figure("number_2");
-    mShipLost->setText("- " + std::to_string(lost));
-    mShipLost->setVisible(lost > 0 && !runningWarKind().forPractice); // there all ships come back
+    mShipLost->setText("- " + std::to_string(figure("number_1") + figure("number_2")));
 
     const int64_t levelStart = figure("exp4"), gain = figure("exp3");
     const int64_t before = figure("exp1") - levelStart, needed = figure("exp2") - levelStart;

@@ -15,6 +15,7 @@ public:
 
 private:
     HeroBadge mHero;
-    Ref<Node> mFleetInfoContainer, mEmptyImage, mExpBooster, mCurBar, mExpGainBar;
+    Ref<Node> mFleetInfoContainer, mExpBarContainer, mExpInfoContainer, mShipImg, mEmptyImage;
+    Ref<Node> mExpBooster, mCurBar, mExpGainBar;
     Ref<Label> mShipName, mShipOwn, mShipLost, mExpGain, mExpTotal;
 };

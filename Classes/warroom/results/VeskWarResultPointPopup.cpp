@@ -1,11 +1,13 @@
 #include "warroom/results/VeskWarResultPointPopup.h"
 
 #include "bases/Bars.h"
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
+#include "core/Session.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -42,6 +44,9 @@ void VeskWarResultPointPopup::bind(Binder& layout)
     BIND(layout, mResultTxt, mBackImage, mSkipBackImage, mMsg, mMsg2, mPoints, mPointNumber, mPointNumber2,
          mPointBooster, mPointFever, mResultGroup, mMyPoint, mTargetPoint, mMyRaceIcon, mTargetRaceIcon, mBalanceBar,
          mBalanceRest, mBalanceBarActive, mArrowHL1);
+    BIND_OPTIONAL(layout, mResultTxtAlt);
+    layout.member("mBackButton", mConfirmButton);
+    layout.button("onBackButtonClicked", this, &VeskWarResultPointPopup::onConfirmButtonClicked);
 }
 
 void VeskWarResultPointPopup::fill()
@@ -52,6 +57,8 @@ void VeskWarResultPointPopup::fill()
     mKind = &runningWarKind();
     mResult = mKind->swept ? BattleResult{0} : BattleResult{};
     VeskSound::getInstance()->stopBGM();
+    setShown({mPointNumber, mPointNumber2, mMsg2, mPointFever, mPointBooster, mResultGroup}, false);
+    setText(mMsg, "");
     showTitle();
 
     const bool isRaid = mKind->isAgainst(Against::Boss), isForRace = mKind->isAgainst(Against::Empire);
@@ -84,6 +91,10 @@ void VeskWarResultPointPopup::showTitle()
                 : mResult.code == BattleResult::kBossFinished ? "result_raid_finish"
                                                               : "result_raid_win";
     playSound(won ? "sound_win" : "sound_lose");
+    if (mResultTxtAlt && session().languageIndex != 0) // the other's font may have English letters only
+        std::swap(mResultTxt, mResultTxtAlt);
+    setShown(mResultTxt, true);
+    setShown(mResultTxtAlt, false);
     mResultTxt->setText(term(title));
     mResultTxt->setColor(won ? kWon : kLost);
     mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
@@ -97,6 +108,7 @@ void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* captio
     if (points <= 0)
         return;
     caption->setText(term("result_vsevent_point"));
+    caption->setVisible(true);
     number->setText(format("+ %d", points));
     number->setVisible(true);
     constexpr float kAbove = 20;

@@ -28,7 +28,7 @@ private:
     const WarKind* mKind = nullptr;
     BattleResult mResult;
 
-    Ref<Label> mResultTxt, mMsg, mMsg2, mMyPoint, mTargetPoint;
+    Ref<Label> mResultTxt, mResultTxtAlt, mMsg, mMsg2, mMyPoint, mTargetPoint;
     Ref<BitmapLabel> mPointNumber, mPointNumber2;
     Ref<Sprite> mBackImage, mPointBooster, mMyRaceIcon, mTargetRaceIcon;
     Ref<Node> mPoints, mPointFever, mResultGroup, mBalanceBar, mBalanceRest, mBalanceBarActive, mArrowHL1,

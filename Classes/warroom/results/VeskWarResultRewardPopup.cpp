@@ -1,5 +1,6 @@
 #include "warroom/results/VeskWarResultRewardPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -54,12 +55,18 @@ void showWarResultReward(int pickedItem, int secondPickedItem)
 
 void VeskWarResultRewardPopup::bind(Binder& layout)
 {
-    mRewards.bind(layout);
+    mRewards.bind(layout, {{"mElementGroup", "mElementIcon", "mElementLabel", "mElementNum"},
+                           {"mGoldGroup", "mGoldIcon", "mGoldLabel", "mGold"},
+                           {"mMineralGroup", "mMineralIcon", "mMineralLabel", "mMineral"},
+                           {"mItemGroup", "mItemIcon", "mItemName", "mItemNum"},
+                           {"mItemGroup2", "mItemIcon2", "mItemName2", "mItemNum2"}});
     mMine.bind(layout, "My");
     mTarget.bind(layout, "Target");
     BIND(layout, mResultTxt, mRewardGroup, mLostGroup, mLostMsg, mLostTipNode, mLostTipContent, mNPCPic,
          mDailyEventNode, mButtonConfirm);
+    BIND_OPTIONAL(layout, mWarResultReward, mLostTipTitle);
     layout.button("onButtonConfirmClicked", this, &VeskWarResultRewardPopup::onButtonConfirmClicked);
+    setShown({mRewardGroup, mWarResultReward, mLostGroup, mLostTipNode, mLostTipTitle, mLostTipContent}, false);
 }
 
 void VeskWarResultRewardPopup::fill()
@@ -96,10 +103,9 @@ std::vector<Reward> VeskWarResultRewardPopup::spoils() const
 {
     if (mKind->isAgainst(Against::Bounty))
         return conquestSpoils();
-    std::vector<Reward> spoils{{Reward::Gold, store(mKind->spoils.gold).number()},
+    std::vector<Reward> spoils{elementWon(),
+                               {Reward::Gold, store(mKind->spoils.gold).number()},
                                {Reward::Mineral, store(mKind->spoils.mineral).number()}};
-    if (const Reward element = elementWon())
-        spoils.push_back(element);
     for (const int item : items())
         spoils.push_back({Reward::Item, 1, item});
     return spoils;
@@ -120,7 +126,7 @@ void VeskWarResultRewardPopup::showWin()
             term(mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win"));
     mRewards.set(spoils(), Reward::Picture::Medium);
     mRewards.centre();
-    mRewardGroup->setVisible(true);
+    setShown({mRewardGroup, mWarResultReward}, true);
 }
 
 void VeskWarResultRewardPopup::showLoss()
@@ -131,7 +137,7 @@ void VeskWarResultRewardPopup::showLoss()
         mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
     mResultTxt->setColor(kLost);
     mLostGroup->setVisible(true);
-    mLostTipNode->setVisible(ownLevel() <= kLastLevelWithTips);
+    setShown({mLostTipNode, mLostTipTitle, mLostTipContent}, ownLevel() <= kLastLevelWithTips);
     mLostTipContent->setText(term(format("tip_war%02d", 1 + static_cast<int>(KvTween::random() * kTips))));
 }
 
@@ -140,9 +146,6 @@ void VeskWarResultRewardPopup::showSides()
     const int race = ownRace();
     const bool isPoint = mKind->isAgainst(Against::Captain), isRaid = mKind->isAgainst(Against::Boss);
     const Combatant own = Combatant::player(), other = Combatant::against(*mKind);
-    if (mKind->forPractice) // nothing is lost
-        for (const BattleSide& side : {mMine, mTarget})
-            side.setCaption(term("war_result_hit"));
     mMine.show(race, own.name, own.levelText(" "), Losses::of(store("C07100.result.m_fleet")));
     mTarget.show(isPoint || isRaid ? 0 : 3 - race, other.name,
                  isPoint ? features::exploreEnemyLevel() : other.levelText(" "),

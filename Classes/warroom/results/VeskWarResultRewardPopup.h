@@ -36,7 +36,7 @@ private:
     RewardSlots mRewards;
     BattleSide mMine, mTarget;
     Ref<Label> mResultTxt, mLostMsg, mLostTipContent;
-    Ref<Node> mRewardGroup, mLostGroup, mLostTipNode, mDailyEventNode;
+    Ref<Node> mRewardGroup, mLostGroup, mLostTipNode, mLostTipTitle, mWarResultReward, mDailyEventNode;
     Ref<Sprite> mNPCPic;
     Ref<Button> mButtonConfirm;
 };

@@ -12,6 +12,8 @@ void FleetFace::bind(Binder& layout)
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade", .skill = "mHeroSkillIcon"}, HeroBadge::kLarge);
     BIND(layout, mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay, mShipImg, mWeaponTypeIcon,
          mShipNumber, mAtkLbl, mAccLbl, mDurLbl, mEvaLbl, mRssLbl);
+    BIND_OPTIONAL(layout, mActive, mDeployIcon, mHandleContainer, mHeroLv);
+    setShown({mDetail, mActive, mDeployIcon, mHandleContainer, mHeroLv}, false);
 }
 
 void FleetFace::show(const Fleet& fleet)

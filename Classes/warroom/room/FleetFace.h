@@ -17,7 +17,8 @@ private:
     void showFigures(const Fleet& fleet);
 
     HeroBadge mHero;
-    Ref<Node> mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay;
+    Ref<Node> mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay, mActive, mDeployIcon, mHandleContainer,
+        mHeroLv;
     Ref<Sprite> mShipImg, mWeaponTypeIcon;
     Ref<Label> mShipNumber, mAtkLbl, mAccLbl, mDurLbl, mEvaLbl, mRssLbl;
 };

@@ -43,6 +43,8 @@ void VeskFleetSelect::fill()
     mEnergyColor = mEnergyLbl->color();
     mMsgColor = mMsg->color();
     createList();
+    setDeploy();
+    mContainer->setVisible(false);
     updateEnergy(mRoom->positions());
     mButtonSlotSave->setEnabled(false);
     mRoom->setSlotActive(true);

@@ -1,5 +1,6 @@
 #include "warroom/room/VeskFormationOne.h"
 
+#include "bases/Fill.h"
 #include "core/VeskSound.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
@@ -18,6 +19,9 @@ void VeskFormationOne::bind(Binder& layout)
 {
     BIND(layout, mButton, mFormationIcon, mFormationName, mFormationDesc1, mFormationDesc2, mItemFrame, mEffect,
          mEffectShadow, mDeployIcon);
+    BIND_OPTIONAL(layout, mButtonFormation0, mIconLock);
+    ::setEnabled(mButtonFormation0, false);
+    setShown(mIconLock, false);
     layout.button("onButtonClicked", this, &VeskFormationOne::onButtonClicked);
 }
 

@@ -21,8 +21,8 @@ private:
     void onButtonClicked();
 
     int mFormationId = -1;
-    Ref<Button> mButton;
+    Ref<Button> mButton, mButtonFormation0;
     Ref<Sprite> mFormationIcon;
     Ref<Label> mFormationName, mFormationDesc1, mFormationDesc2;
-    Ref<Node> mItemFrame, mEffect, mEffectShadow, mDeployIcon;
+    Ref<Node> mItemFrame, mEffect, mEffectShadow, mDeployIcon, mIconLock;
 };

@@ -45,6 +45,7 @@ void VeskFormationSelect::fill()
         mFormationIcon->setImage(Terms::getFomationImagePath(mFormationAtOpening));
     }
     createList();
+    mButtonSlotSave->setEnabled(false);
     mRoom->setPopupLayout(true);
     KvTween::WriteText(mMsg, 0.05f, 0.01f);
     showView(false);

@@ -1,5 +1,6 @@
 #include "warroom/room/VeskWarSituationRoomMakeAllPopup.h"
 
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "data/Terms.h"
@@ -9,10 +10,12 @@ void VeskWarSituationRoomMakeAllPopup::bind(Binder& layout)
 {
     ShipOrderPopup::bind(layout);
     BIND(layout, mScaleNum);
+    layout.button("onButtonCancelClicked", this, &VeskWarSituationRoomMakeAllPopup::close);
 }
 
 void VeskWarSituationRoomMakeAllPopup::fill()
 {
+    features::tagForTutorial(mButtonShipProductionConfirm, 405, 415, -1);
     const ShipOrder order = orderForAll(mRecord);
     showOrder(order, true);
     mScaleNum->setText(filledInOrder("(%s : %d)", {term("ship_scale"), order.energy}));
@@ -26,6 +29,6 @@ void VeskWarSituationRoomMakeAllPopup::sendOrder()
 void VeskWarSituationRoomMakeAllPopup::storeShips()
 {
     for (int slot = 0; slot < kPositions; ++slot)
-        if (const Fleet fleet(mRecord, slot); fleet.shipCap() > fleet.ships()) // a swapped hero may lead too many
+        if (const Fleet fleet(mRecord, slot); fleet.hasHero())
             setStore(Fleet::pathOf(mRecord, slot) + ".number", Json::Int64{fleet.shipCap()});
 }

@@ -15,6 +15,7 @@ void VeskWarSituationRoomOne::bind(Binder& layout)
     mFace.bind(layout);
     BIND(layout, mBackButton, mButtonFleetProduct, mActive, mActiveHighlight);
     BIND_OPTIONAL(layout, mIconChange);
+    setShown(mIconChange, false);
     layout.button("onBackButtonClicked", this, &VeskWarSituationRoomOne::onBackButtonClicked);
     layout.button("onButtonFleetProductClicked", this, &VeskWarSituationRoomOne::onButtonFleetProductClicked);
 }
