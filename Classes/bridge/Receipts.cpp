@@ -87,7 +87,8 @@ bool receipts::send(const JsonView& receipt, const ReplyHandler& handler, bool a
     const JsonView shelf = receipt.at("shelf");
     const std::string fields =
         "eid=" + std::to_string(ownEmpireId()) + receipt.at("buyer").text() +
-        (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", shelf.exists() ? shelf.integer() : DataMarket::getIdByCode(itemCode))) +
+        (crystals ? counter.beforeCrystalCode
+                  : format("&item_id=%d&", shelf.exists() ? shelf.integer() : DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
     const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
     return HttpGet::getInstance()->send(

@@ -184,8 +184,8 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 
 bool HttpGet::send(const Request& request)
 {
-    const auto& [id, address, handler, options] =
-        std::tie(request.id, request.address, request.handler, request.options);
+    const std::string& id = request.id;
+    const SendOptions& options = request.options;
     if (options.unasked) {
         const Unasked& own = unasked[id];
         const bool isBusy = awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar();
@@ -197,13 +197,13 @@ bool HttpGet::send(const Request& request)
     }
     if (options.isOrder)
         retryWhenHeard().orderLeaves(options.forScreen);
-    const bool isAwaited = options.waiting && handler && id != kSilentRequest && !options.unasked;
+    const bool isAwaited = options.waiting && request.handler && id != kSilentRequest && !options.unasked;
     if (isAwaited)
         waiting().showWaiting();
-    Exchange* exchange = handler ? create<Exchange>(request, isAwaited) : nullptr;
+    Exchange* exchange = request.handler ? create<Exchange>(request, isAwaited) : nullptr;
     if (options.unasked)
         unasked[id].underWay = exchange;
-    transmit(id, address, options.body, {exchange, &Exchange::arrived}, options.unasked && !options.isOrder);
+    transmit(id, request.address, options.body, {exchange, &Exchange::arrived}, options.unasked && !options.isOrder);
     return true;
 }
 

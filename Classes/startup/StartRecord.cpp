@@ -6,8 +6,7 @@
 
 namespace
 {
-constexpr const char *kFailed = "starts_failed", *kInDownload = "start_in_download",
-                    *kSuspicious = "starts_suspicious";
+constexpr const char *kFailed = "starts_failed", *kInDownload = "start_in_download", *kSuspicious = "starts_suspicious";
 constexpr int kPatience = 2; // failed starts with packages, and as many without them, in turns
 constexpr int kTurns = 2 * kPatience;
 } // namespace

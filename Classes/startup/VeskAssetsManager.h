@@ -58,8 +58,8 @@ private:
     void onVersion(const HttpResponse& version);
     void work();
     bool download();
-    /// Entries that would land outside the folder end it; so does more than the
-    /// disk, or the phone's memory, has room for.
+    /// Entries that would land outside the folder end it; so does more than the disk, or the phone's memory, has room
+    /// for.
     bool unpack();
     void post(Message message);
     void pump(float dt);
