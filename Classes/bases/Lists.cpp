@@ -45,14 +45,14 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
     float rowHeight = 0;
     for (const Node* cell : held)
         rowHeight = std::max(rowHeight, extentOf(cell).height);
-    const float above = static_cast<float>(rows - 1) * (rowHeight + strip.gap);
+    const float above = static_cast<float>(rows - 1) * (rowHeight + strip.rowGap);
     const float lowest = strip.y.value_or((window.height - above - rowHeight) / 2);
 
     float left = 0, right = 0;
     for (size_t i = 0; i < held.size(); ++i) {
         if (i % rows == 0)
             left = i == 0 ? strip.before : right + strip.gap;
-        putCornerAt(held[i], {left, lowest + above - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
+        putCornerAt(held[i], {left, lowest + above - static_cast<float>(i % rows) * (rowHeight + strip.rowGap)});
         right = std::max(right, left + extentOf(held[i]).width);
     }
     const float width = right + strip.after, free = window.width - width;

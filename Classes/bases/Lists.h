@@ -14,7 +14,7 @@ class ScrollView;
 
 struct Strip {
     int rows = 1; ///< a column is filled from the top before the next begins
-    float gap = 8;
+    float gap = 8, rowGap = gap;
     float before = gap, after = 0; ///< the first and the last column
     std::optional<float> y = {};   ///< of the lowest row; else the rows stand in the middle of the view's height
     bool centred = false;          ///< a strip that is narrower than the view stands in its middle

@@ -32,7 +32,7 @@ constexpr size_t kLongestName = 511;
 constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512,
               kFreeMegabytes = 64;                              // unless the settings say otherwise
 constexpr int kRoomOfAnEntry = 4096;                            // what even an empty one takes on a disk
-constexpr int64_t kMostXml = 32 << 20, kMostPixels = 160 << 20; // what ships has 3 MB and 143 million
+constexpr int64_t kMostXml = 32 << 20, kMostPixels = 256 << 20; // what ships has 3 MB and 143 million
 
 std::atomic<int> atWork = 0;
 
@@ -98,6 +98,8 @@ bool leavesRoom(const std::string& file, Room& room)
         room.xml -= static_cast<int64_t>(std::filesystem::file_size(file, error));
     const Size picture = lookAtPicture(file).size;
     room.pixels -= static_cast<int64_t>(picture.width * picture.height);
+    if (room.xml < 0 || room.pixels < 0)
+        logLine("A package's tables or pictures would take too much memory.");
     return !error && room.xml >= 0 && room.pixels >= 0;
 }
 

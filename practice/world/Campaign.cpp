@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Fleets.h"
@@ -96,11 +97,14 @@ void addPirates(Empire& empire, Json::Value& order, int point)
     }
 }
 
+/// The map asks as soon as the player is back on it: cards that still lie there were left on purpose.
 PracticeReply status(Empire& empire, const PracticeRequest&)
 {
-    Json::Value data;
-    data["step"] = empire["C01200"]["step"];
-    return data;
+    empire["campaign"]["cards"] = Json::arrayValue;
+    PracticeReply reply;
+    reply.data["step"] = empire["C01200"]["step"];
+    reply.isOnlyAQuestion = true;
+    return reply;
 }
 
 PracticeReply start(Empire& empire, const PracticeRequest& request)
@@ -160,22 +164,12 @@ bool meetsBeast(Empire& empire, Json::Value& data)
     return true;
 }
 
-/// Whose game ended before a card was picked finds one in the mailbox.
-void sendLeftCard(Empire& empire)
-{
-    constexpr int kLeftBehind = 44;
-    const Json::Value& state = empire["campaign"];
-    if (state["picks"].asInt() == 0 && !state["cards"].empty())
-        postGoods(empire, kLeftBehind, {.item = state["cards"][0].asInt(), .itemNumber = 1});
-}
-
 PracticeReply battle(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& state = empire["campaign"];
     const int point = state.get("point", progress(empire)).asInt();
     if (!pointOf(empire, point))
         return PracticeReply::refuse(refusal::kNotPossible);
-    sendLeftCard(empire);
     state["cards"] = Json::arrayValue;
     state["picks"] = 0;
     if (Json::Value alarm; meetsBeast(empire, alarm))
@@ -210,5 +204,18 @@ PracticeReply pickCard(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
+/// Whose game ended before a card was picked finds one in the mailbox at the next start.
+void sendLeftCard(Empire& empire, const PracticeRequest& request, PracticeReply&)
+{
+    constexpr int kLeftBehind = 44;
+    Json::Value& state = empire["campaign"];
+    if (request.id != "A01120" || state["cards"].empty())
+        return;
+    if (state["picks"].asInt() == 0)
+        postGoods(empire, kLeftBehind, {.item = state["cards"][0].asInt(), .itemNumber = 1});
+    state["cards"] = Json::arrayValue;
+}
+
+const FeatureHooks kHooks("campaign", {.afterAnswer = sendLeftCard});
 const Answers kAnswers{{"A17000", status}, {"A17001", start}, {"A17002", battle}, {"A17003", pickCard}};
 } // namespace

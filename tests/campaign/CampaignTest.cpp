@@ -203,6 +203,28 @@ TEST_F(Campaign, ANewcomerWinsTheFirstBattle)
     EXPECT_NE(reply["data"]["step4"].asInt(), 0);
 }
 
+TEST_F(Campaign, ACardComesByMailOnceWhenTheGameEndedButNotWhenItWasLeft)
+{
+    World& world = server.world();
+    const std::string empire = std::to_string(world.found(2, "Fresh", 2));
+    const auto ask = [&](const std::string& id) {
+        return json(world.answer(readRequest("/_content/any.php?rc=" + id + "&eid=" + empire)))["data"];
+    };
+    const auto gifts = [&] { return ask("A11400")["giftbox_list"]; };
+    const auto atFirst = gifts().size();
+    ASSERT_NE(ask("A17002")["step4"].asInt(), 0);
+    ask("A17000"); // back on the map
+    ask("A01120"); // another start
+    EXPECT_EQ(gifts().size(), atFirst);
+
+    const std::string card = ask("A17002")["step4"].asString();
+    ask("A01120");
+    ask("A01120");
+    ASSERT_EQ(gifts().size(), atFirst + 1);
+    EXPECT_EQ(gifts()[atFirst]["data"][2].asString(), card);
+    EXPECT_TRUE(ask("A17003").empty()) << "it lies there no more";
+}
+
 TEST(CardDeckTest, HiddenCardsTurnOutAsDealtAndOpenOnesAsTapped)
 {
     for (const bool open : {false, true}) {

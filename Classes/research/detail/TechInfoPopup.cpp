@@ -14,8 +14,7 @@ constexpr int kFormation = 6; // last digit of a technology's type
 
 void TechInfoPopup::bind(Binder& layout)
 {
-    BIND(layout, mButtonTechResearch, mName, mDesc, mIcon, mResourceNode, mCompleteNode);
-    BIND_OPTIONAL(layout, mTechCost);
+    BIND(layout, mButtonTechResearch, mName, mDesc, mIcon, mResourceNode, mCompleteNode, mTechCost);
     layout.members("mCompare%d", mCompare, 0, Binder::Optional);
     mAP.bind(layout, "mAPCur");
     mGold.bind(layout, "mGoldCur");

@@ -33,8 +33,6 @@ void KnowledgeGauge::show(int knowledge)
 
 void KnowledgeGauge::moveBar(int64_t knowledge)
 {
-    if (!mBar)
-        return;
     mBar->stopAllActions();
     mBar->run(act::progressTo(kBarSeconds, 100 * shareOf(knowledge, kFullBar)));
 }

@@ -14,7 +14,7 @@ public:
 
 protected:
     /// Levels that trons have a share in.
-    static constexpr Color kBonusColor{255, 194, 54};
+    static constexpr Color kBonusColor{255, 194, 53};
 
     /// `inventory` is where the info reply has left the player's items.
     LevelUpPopup(int tag, int view, const char* inventory, void (VeskHeroManage::*request)(const std::string& effect));

@@ -11,6 +11,7 @@ namespace
 {
 constexpr int kView = 405;
 constexpr int kHighestTrainedLevel = 15;
+constexpr Color kRaisedLevel{255, 194, 54};
 } // namespace
 
 VeskHeroSkillPopup2::VeskHeroSkillPopup2()
@@ -31,7 +32,7 @@ void VeskHeroSkillPopup2::updateData()
     const SkillLevels levels{.first = skill.level(),
                              .last = DataSkill::getSkillMaxLevel(skill.id),
                              .effect = [&](int level) { return skillEffect(skill.id, level); },
-                             .highlight = skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt};
+                             .highlight = skill.bonus > 0 ? std::optional(kRaisedLevel) : std::nullopt};
     placeSkillLevels(mScrollView, makeSkillDesc(skill.id), levels);
     mEffect = levels.first < levels.last ? levelText(levels.first + 1) : "";
     showPrice(skill.price(), skill.level() < kHighestTrainedLevel);

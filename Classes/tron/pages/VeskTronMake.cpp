@@ -34,7 +34,8 @@ VeskTronMake::VeskTronMake() : HeroPage(kView) {}
 
 void VeskTronMake::bind(Binder& layout)
 {
-    BIND(layout, mScrollView, mMsg, mSpecRows);
+    BIND(layout, mScrollView, mMsg);
+    layout.members("mSpecNode%d", mSpecNode);
     layout.member("mSpec0", mLevels);
     layout.member("mSpec1", mType);
     layout.member("mSpec2", mGrades);
@@ -172,6 +173,8 @@ void VeskTronMake::updateReady()
 
 void VeskTronMake::updateForecast()
 {
+    for (Node* row : mSpecNode)
+        setShown(row, true);
     if (mChosen == TronForecast::Parts{})
         return;
     const TronForecast forecast(mChosen);
@@ -182,7 +185,7 @@ void VeskTronMake::updateForecast()
         setText(mType, term(forecast.typeKey));
     if (!forecast.effectKey.empty())
         setText(mEffect, term(forecast.effectKey));
-    KvTween::BlinkChildrenShow(mSpecRows, 0.05f, 0.3f);
+    KvTween::BlinkChildrenShow(mSpecNode[0]->parent(), 0.05f, 0.3f);
 }
 
 // --- Assembling ---

@@ -51,7 +51,8 @@ private:
     Ref<ScrollView> mScrollView;
     Ref<Label> mMsg, mLevels, mType, mGrades, mEffect;
     Ref<Button> mMakeButton;
-    Ref<Node> mReadyEffectNode, mBackground, mSpecRows;
+    Ref<Node> mReadyEffectNode, mBackground;
+    std::array<Ref<Node>, 4> mSpecNode;
     std::array<Slot, kTronPartKinds> mSlots;
     std::array<Ref<Button>, kTronPartKinds> mSort;
     std::array<Ref<Sprite>, kTronPartKinds> mSortIcon;

@@ -59,7 +59,8 @@ void VeskTronOwn::bind(Binder& layout)
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
     std::ranges::reverse(mSort); // the layout numbers them from the last
-    layout.members("mWearerSort%d", mWearerSort);
+    layout.member("mSort_7", mWearerSort[0]);
+    layout.member("mSort_6", mWearerSort[1]);
     layout.button("onMode0Clicked", this, &VeskTronOwn::onModeClicked<kAll>);
     layout.button("onMode1Clicked", this, &VeskTronOwn::onModeClicked<kBattle>);
     layout.button("onMode2Clicked", this, &VeskTronOwn::onModeClicked<kSupport>);
@@ -181,7 +182,7 @@ void VeskTronOwn::updateTronByViewMode()
 {
     const std::vector<Node*> cells =
         mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
-    placeStrip(mScrollView, cells, {.rows = 2, .after = 8, .y = 0, .keepsPlace = true});
+    placeStrip(mScrollView, cells, {.rows = 2, .rowGap = 10, .after = 8, .y = 0, .keepsPlace = true});
 }
 
 // --- What the player does with a tron ---
