@@ -221,7 +221,8 @@ TEST_F(FleetScreens, TheHeroesOfTwoFleetsChangePlaces)
     tap("mButtonShipProductionConfirm");
     settle();
     closeAnnouncements();
-    EXPECT_EQ(text("mSlot0/mShipNumber"), design(0)["number"].asString()) << "more than this hero could lead";
+    EXPECT_EQ(text("mSlot0/mShipNumber"), std::to_string(Fleet("C05021", 0).shipCap()));
+    EXPECT_GT(design(0)["number"].asInt(), Fleet("C05021", 0).shipCap()) << "the new hero leads fewer than there are";
 }
 
 TEST_F(FleetScreens, AFleetWithoutAHeroTakesThatOfAnotherAtOnce)
