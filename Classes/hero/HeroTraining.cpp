@@ -3,7 +3,6 @@
 #include "bases/CostRows.h"
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
-#include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -15,11 +14,10 @@
 #include "popups/VeskActionPopup.h"
 
 #include <algorithm>
-#include <array>
 
 namespace
 {
-constexpr int kCommonResult = 143;
+constexpr int kStatsTrained = 143;
 
 /// By the kind of training.
 constexpr struct {
@@ -33,25 +31,13 @@ constexpr struct {
 };
 
 constexpr struct {
-    const char *field, *program, *name;
-} kStats[] = {
-    {"att", "tp_att", "hero_attack"},
-    {"def", "tp_def", "hero_defense"},
-    {"gov", "tp_gov", "hero_govern"},
-};
+    const char *field, *program;
+} kStats[] = {{"att", "tp_att"}, {"def", "tp_def"}, {"gov", "tp_gov"}};
 
 void showTrainingResult(const Deed& result)
 {
     playSound("popup_training");
     announce(result);
-}
-
-std::string statGains(const std::array<int, 3>& gains)
-{
-    std::string line;
-    for (size_t i = 0; const int gain : gains)
-        line += format("%s%s %+d", line.empty() ? "" : "    ", term(kStats[i++].name).c_str(), gain);
-    return line;
 }
 
 /// The figures that a training changes; a promotion exchanges the skill itself.
@@ -114,16 +100,9 @@ HeroPopup* VeskHeroManage::showHeroStatProgramPopup()
 
 void VeskHeroManage::send_A16017()
 {
-    const auto tell = [](const std::array<int, 3>& gains, const Callback<>& then) {
-        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains(gains), .then = then});
-    };
-    const auto trained = [this, tell] { tell(trainedStats(), {this, &VeskHeroManage::refresh_C16017}); };
-    std::array<int, 3> promised{};
-    std::ranges::transform(kStats, promised.begin(), [hero = heroAt(heroIndexOf(mHeroId))](const auto& stat) {
-        return hero(stat.program).integer();
-    });
+    const auto trained = [this] { announce({.kind = kStatsTrained, .then = {this, &VeskHeroManage::refresh_C16017}}); };
     order("A16017", "/_content/hero_stattrain.php", {{"hid", mHeroId}},
-          {.ifLost = tellIfTrained([=] { tell(promised, {}); }), .done = {this, trained}});
+          {.ifLost = tellIfTrained([] { announce({.kind = kStatsTrained}); }), .done = {this, trained}});
 }
 
 void VeskHeroManage::refresh_C16017()

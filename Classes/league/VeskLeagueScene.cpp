@@ -107,6 +107,7 @@ void VeskLeagueScene::updateTab()
 {
     chooseTab({mTabSubLeague, mTabSubSupply, mTabSubFame}, mode() < kMarket ? 0 : mode() == kMarket ? 1 : 2);
     showBack(false);
+    showSubTitle("");
 }
 
 Node* VeskLeagueScene::makePage(int mode)

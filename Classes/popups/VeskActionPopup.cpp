@@ -235,7 +235,8 @@ VeskActionPopup* announce(const Deed& deed)
         deed.onOk();
         return nullptr;
     }
-    popup->setButton0KCallback(fetching(deed.onOk));
+    if (deed.onOk)
+        popup->setButton0KCallback(fetching(deed.onOk));
     if (!deed.title.empty())
         popup->setActionTitle(deed.title);
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())

@@ -12,7 +12,7 @@ struct ShipDesign {
     float attackFactor() const;
     ShipFigures figures() const;
     std::string name() const { return composedFleetName(parts[kWeaponSlot].weaponKind, hull); }
-    /// "12,7"
+    /// Without the empty slots.
     std::vector<int> deviceList() const;
 };
 

@@ -11,7 +11,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
-#include "fleet/design/ShipDesign.h"
 #include "fleet/design/VeskFleetEquipCell.h"
 #include "popups/VeskActionPopup.h"
 
@@ -93,13 +92,11 @@ void VeskFleetModifyPopup::showCell(Node* place, int id)
     VeskFleetEquipCell* cell = id != 0 && !isFilled ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
     if (!cell)
         return;
-    float attackFactor = ShipDesign{.hull = fleet().hull()}.attackFactor();
-    if (attackFactor == 0) // the catalogue lacks this hull
-        attackFactor = static_cast<float>(DataShip::getDataById(fleet().hull(), "attack").real());
     if (isHull())
         cell->showHull(id);
     else
-        cell->showPart(partById(mChange.kind, id, attackFactor));
+        cell->showPart(
+            partById(mChange.kind, id, static_cast<float>(DataShip::getDataById(fleet().hull(), "attack").real())));
     cell->setPosition(place->position());
     place->parent()->addChild(cell);
 }

@@ -42,6 +42,7 @@ void VeskLeagueMarket::bind(Binder& layout)
 {
     ExchangePage::bind(layout);
     BIND(layout, mLeaguePoint);
+    setText(mLeaguePoint, "");
 }
 
 void VeskLeagueMarket::updateData()
