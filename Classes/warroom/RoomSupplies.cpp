@@ -128,7 +128,8 @@ void VeskWarSituationRoom::send_A14010(int item)
 {
     const auto used = [this, item] {
         playSound("popup_booster");
-        announce({.image = Terms::getMyItemMiniImagePath(item), .name = DataItem::getDataById(item, "msg_result")});
+        announce({.image = Terms::getMyItemMiniImagePath(store("C14010.step").integer()),
+                  .name = DataItem::getDataById(item, "msg_result")});
         boostersChanged();
     };
     const auto fetch = [this] { requestStatus({this, &VeskWarSituationRoom::boostersChanged}); };
