@@ -38,11 +38,6 @@ const char* versusLanguage(int stage)
     return files().exists(versusPicture(stage, "n", own)) ? own : "eng";
 }
 
-void askForNextPhase()
-{
-    requestStatus({VeskGameMain::current(), features::refreshHubNotices}, {.unasked = true});
-}
-
 void runAlone(Node* node, std::vector<Action*> steps)
 {
     node->stopAllActions();
@@ -269,7 +264,9 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (event.stage == 0)
         mVersusClock.stop();
     else
-        mVersusClock.watch("C01200.vsevent.left", {}, {this, askForNextPhase});
+        mVersusClock.watch("C01200.vsevent.left", {this, [](int) {}}, [this](const Question& question) {
+            return requestStatus({this, features::refreshHubNotices}, question); // for the next phase
+        });
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);
