@@ -84,5 +84,5 @@ float BoardPage::addPicture(const std::string& path, float y)
 
 void BoardPage::onLinkButtonClicked()
 {
-    platformModule().openLink(mLink);
+    platformModule().openUrl(mLink);
 }

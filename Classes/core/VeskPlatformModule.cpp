@@ -53,16 +53,11 @@ std::string VeskPlatformModule::getDeviceInfo()
 
 void VeskPlatformModule::openUrl(const std::string& url)
 {
-    java().call("javaOpenUrl", {url});
-}
-
-void VeskPlatformModule::openLink(const std::string& link)
-{
     constexpr std::string_view kUnsafe[] = {"", "file", "content", "data", "intent", "javascript", "vbscript"};
-    if (std::ranges::count(kUnsafe, schemeOf(link)) > 0)
-        logLine("A link that stays closed: %s", link.c_str());
+    if (std::ranges::count(kUnsafe, schemeOf(url)) > 0)
+        logLine("A link that stays closed: %s", url.c_str());
     else
-        openUrl(link);
+        java().call("javaOpenUrl", {url});
 }
 
 // --- Edition and player ---

@@ -18,9 +18,8 @@ public:
     void moduleFunc(const std::string& method);
     bool isNetworkConnected();
     std::string getDeviceInfo();
+    /// Opens it outside the game, whatever its scheme is. What names a local file or runs something stays closed.
     void openUrl(const std::string& url);
-    /// For a link in a message or notice. One that names a local file or runs something stays closed.
-    void openLink(const std::string& link);
 
     // --- Edition and player ---
     /// Asked until Java knows it, then kept.

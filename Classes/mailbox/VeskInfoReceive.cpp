@@ -126,7 +126,7 @@ void VeskInfoReceive::onReadMessageClicked(int64_t id)
 void VeskInfoReceive::onReadMessageLink(const std::string& link)
 {
     if (!link.empty())
-        platformModule().openLink(link);
+        platformModule().openUrl(link);
 }
 
 void VeskInfoReceive::send_A11420(int64_t message)

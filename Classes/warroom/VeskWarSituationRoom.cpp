@@ -73,7 +73,6 @@ std::string VeskWarSituationRoom::record() const
 
 void VeskWarSituationRoom::fill()
 {
-    features::tagForTutorial(mHome, 1, 999, -1);
     features::tagForTutorial(mButtonWarStart, 711, 751, -1);
     features::tagForTutorial(mButtonMakeAll, 711, 752, -1);
     if (isFormationTab()) {
@@ -83,6 +82,7 @@ void VeskWarSituationRoom::fill()
         setShown({mAttackGroup, mButtonWarStart, mHome, mBack}, false);
         LookFirst::begin();
     } else {
+        features::tagForTutorial(mHome, 1, 999, -1);
         stage().mainTop = mVeskMainTop.get();
         if (mVeskMainTop)
             mVeskMainTop->updateData();

@@ -2,11 +2,6 @@
 
 #include "engine/services/Http.h"
 
-#include <string_view>
-
-/// "http://…" or "https://…": all that an address from outside may be.
-bool isWebAddress(std::string_view address);
-
 /// Fetches a small file beside the queue of requests, so that neither waits for the other: one after the other, 5 s to
 /// connect, 4 MB. The answer comes in a later frame, and nobody is kept alive for it.
 void download(const std::string& address, const Callback<const HttpResponse&>& reply, int totalSeconds = 15);

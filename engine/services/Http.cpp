@@ -356,15 +356,10 @@ void Http::answer(const HttpRequest& request, HttpResponse response)
     desk().answered.push_back({request.reply, {std::move(response)}});
 }
 
-bool isWebAddress(std::string_view address)
-{
-    return address.starts_with("http://") || address.starts_with("https://");
-}
-
 void download(const std::string& address, const Callback<const HttpResponse&>& reply, int totalSeconds)
 {
     constexpr int kConnectSeconds = 5;
-    if (!isWebAddress(address)) {
+    if (!address.starts_with("http://") && !address.starts_with("https://")) {
         desk().answered.push_back({reply, {{.error = "No web address"}}});
     } else if (desk().standIn) {
         ++desk().heldByStandIn;

@@ -1,7 +1,6 @@
 #include "platform/desktop/DesktopPhone.h"
 
 #include "engine/scene/Application.h"
-#include "engine/services/Downloads.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
 #include "platform/Recent.h"
@@ -95,9 +94,7 @@ void DesktopPhone::installDevice()
     answers("javaQsdkIsShowExitDialog", qsdkExitDialog);
     on("javaGetLoginInfo", [](const JavaArguments&) { return JavaValue("desktop"); });
     on("javaOpenUrl", [this](const JavaArguments& arguments) {
-        if (!isWebAddress(arguments[0].text()))
-            logLine("A link that is no web address stays closed");
-        else if (browser)
+        if (browser)
             browser(arguments[0].text());
         return JavaValue();
     });

@@ -54,7 +54,7 @@ public:
     int qsdkChannel = 3;
     /// Seconds until an answer comes.
     float delay = 0.1f;
-    /// Opens a web address; the window hands it to the browser. Only "http://" and "https://" get this far.
+    /// Opens an address; the window hands it to the desktop.
     std::function<void(const std::string&)> browser;
 
     // --- Its store ---

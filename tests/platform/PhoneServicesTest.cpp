@@ -33,21 +33,14 @@ TEST_F(PhoneServicesTest, AWebNoticePutAwayStaysAwayForTheDay)
     EXPECT_EQ(newCalls("javaShowWebNotice"), (Calls{{"first"}, {"forced"}}));
 }
 
-TEST_F(PhoneServicesTest, OnlyWebAddressesReachTheBrowser)
+TEST_F(PhoneServicesTest, ALinkOpensUnlessItNamesAFileOrRunsSomething)
 {
     std::vector<std::string> opened;
     phone.browser = [&](const std::string& address) { opened.push_back(address); };
-    for (const char* address : {"file:///etc/passwd", "https://example.org/a", "--help", "httpx://a"})
-        platformModule().openUrl(address);
-    EXPECT_EQ(opened, std::vector<std::string>{"https://example.org/a"});
-}
-
-TEST_F(PhoneServicesTest, ALinkOpensUnlessItNamesAFileOrRunsSomething)
-{
     for (const char* link : {"https://a", "Market://details?id=a", "mailto:a@b", "file:///a", "FILE:///a", "/a", "a",
-                             "intent:#Intent;end", "content://a", "java\nscript:a", " javascript:a", ":a"})
-        platformModule().openLink(link);
-    EXPECT_EQ(newCalls("javaOpenUrl"), (Calls{{"https://a"}, {"Market://details?id=a"}, {"mailto:a@b"}}));
+                             "intent:#Intent;end", "content://a", "java\nscript:a", " javascript:a", ":a", "--help"})
+        platformModule().openUrl(link);
+    EXPECT_EQ(opened, (std::vector<std::string>{"https://a", "Market://details?id=a", "mailto:a@b"}));
 }
 
 TEST_F(PhoneServicesTest, RepliesAndLevelsAreReportedAndScoresOnlyForGooglePlayers)

@@ -80,6 +80,7 @@ TEST_F(ErrandsTest, AShortageLeadsThroughTheShopBackToTheOrderWithNewsOnTheWay)
 
     tap("VeskMarketShopDetailOne/onBackButtonClicked");
     tapWithNews("mButtonConfirm", "VeskMarketShopDetailOne");
+    back(); // to the shelves
     back();
     tapWithNews("mButtonShipProductionConfirm", "VeskFleetInfo");
     EXPECT_GT(fleet()["number"].asInt(), ships);

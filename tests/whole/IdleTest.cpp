@@ -22,6 +22,7 @@ constexpr const char* kWaits[] = {"C16000.left_time",
                                   "C02100.unplanet_list.0.left_time",
                                   "league.duration",
                                   "info.rws.time",
+                                  "C01200.vsevent.left",
                                   "C02320.vsevent.left",
                                   "C02320.vsevent.f_left"};
 
