@@ -33,6 +33,9 @@ protected:
     /// The arrows and the counter; pages count from 0.
     void showPlace(int tab, int page, int pages);
 
+    Ref<Button> mLeftButton, mRightButton;
+    Ref<Node> mPageNavi;
+
 private:
     template <int Tab> void onTabClicked() { arrangeContents(Tab, 0); }
     template <int Step> void onArrowClicked() { turnTo(mTabIndex, mPageIndex + Step); }
@@ -41,8 +44,7 @@ private:
     int mHelpTabs;
     int mTabIndex = 0, mPageIndex = 0;
     std::array<Ref<Button>, 4> mTab;
-    Ref<Button> mLeftButton, mRightButton;
-    Ref<Node> mHelpContents, mPageNavi;
+    Ref<Node> mHelpContents;
     Ref<Sprite> mHelpImage;
     Ref<Label> mHelpText, mPageText;
 };

@@ -25,20 +25,21 @@ void VeskExploreEventHelpPopup::bind(Binder& layout)
 
 void VeskExploreEventHelpPopup::arrangeOwnContents(int tab, int)
 {
-    setShown(mHeroContents, tab == kGalleryTab);
+    setShown({mHeroContents, mPageNavi}, tab == kGalleryTab);
     if (tab == kGalleryTab)
         turnTo(tab, heroPage);
 }
 
 void VeskExploreEventHelpPopup::turnTo(int tab, int page)
 {
-    if (tab != kGalleryTab)
-        return HelpPopup::turnTo(tab, page);
-    const pugi::xml_node gallery = childAt(mGallery.document_element(), "tab", kGalleryTab);
+    const pugi::xml_node gallery = childAt(mGallery.document_element(), "tab", tab);
     const pugi::xml_node content = childAt(gallery, "page", page);
     if (!content)
         return;
     heroPage = page;
     setImageIfThere(mHeroImage, content.child_value("image"));
-    showPlace(tab, page, countChildren(gallery, "page"));
+    const int pages = countChildren(gallery, "page");
+    showPlace(tab, page, pages);
+    setOffered(mLeftButton, page > 0);
+    setOffered(mRightButton, page + 1 < pages);
 }

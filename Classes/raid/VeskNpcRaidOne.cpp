@@ -137,13 +137,12 @@ void VeskNpcRaidOne::send_A16044()
 
 void VeskNpcRaidOne::send_A16045()
 {
-    const Callback<> fetch{raidList.get(), &VeskNpcRaid::reloadPacket};
     order("A16045", "/_content/raid_help.php", {{"rid", raidId}},
-          {.ifLost = fetch, .done = {this, &VeskNpcRaidOne::helpRequested}});
+          {.ifLost = {raidList.get(), &VeskNpcRaid::reloadPacket}, .done = {this, &VeskNpcRaidOne::helpRequested}});
 }
 
 void VeskNpcRaidOne::helpRequested()
 {
     setEnabled(mButtonHelp, false);
-    announce({.name = term("result_raid_help"), .then = {raidList.get(), &VeskNpcRaid::reloadPacket}});
+    announce({.name = term("result_raid_help")});
 }

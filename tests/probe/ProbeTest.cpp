@@ -59,6 +59,21 @@ TEST(ProbeRulesTest, ATapOnTheLastSquareMeansTheDieThatReachesIt)
         EXPECT_EQ(probe::chosenMove(distance, first, second), move);
 }
 
+TEST_F(ProbeTest, TheHelpHasOnePageAndAGalleryWhoseArrowsLeadToHeroesOnly)
+{
+    open("VeskExploreEventHelpPopup");
+    EXPECT_FALSE(shown("mPageNavi"));
+    tap("mTab1");
+    EXPECT_FALSE(shown("mLeftButton"));
+    while (shown("mRightButton"))
+        tap("mRightButton");
+    EXPECT_EQ(text("mPageText"), "3/3");
+    tap("mTab0");
+    tap("mTab1");
+    EXPECT_TRUE(shown("mLeftButton"));
+    EXPECT_EQ(text("mPageText"), "3/3");
+}
+
 TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
 {
     openAt(1, 19, 4);

@@ -1,5 +1,6 @@
 #include "campaign/map/VeskWorldMapPoint.h"
 #include "data/Terms.h"
+#include "raid/VeskNpcRaid.h"
 #include "raid/VeskNpcRaidOne.h"
 #include "tests/campaign/BattleRoad.h"
 
@@ -102,17 +103,25 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     const std::string whole = textOf(0, "mHp"), id = veteran()["raids"]["list"][0]["id"].asString();
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"));
     ASSERT_EQ(server.count("A16045"), 0) << "it asks first";
-    auto* list = find<ScrollView>("mScrollView");
-    list->setOffset({-40, 0});
+    server.newRequests();
     confirm();
     EXPECT_EQ(server.last("A16045").text("rid"), id);
     EXPECT_TRUE(says(term("result_raid_help")));
     dismissResult();
+    const auto mayCall = [this] {
+        return static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"))->isEnabled();
+    };
+    EXPECT_FALSE(mayCall());
+    EXPECT_EQ(server.newRequests(), Requests{"A16045"});
 
-    EXPECT_LT(std::stoi(textOf(0, "mHp")), std::stoi(whole)) << "the list is fetched again";
+    auto* view = find<ScrollView>("mScrollView");
+    view->setOffset({-40, 0});
+    find<VeskNpcRaid>("VeskNpcRaid")->reloadPacket();
+    settle();
+    EXPECT_LT(std::stoi(textOf(0, "mHp")), std::stoi(whole));
     EXPECT_EQ(textOf(0, "mDetailInfoNum"), "3");
-    EXPECT_FALSE(static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"))->isEnabled());
-    EXPECT_EQ(list->offset().x, -40);
+    EXPECT_FALSE(mayCall());
+    EXPECT_EQ(view->offset().x, -40);
 
     server.fail("A01200");
     back();
