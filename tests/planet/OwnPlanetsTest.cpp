@@ -175,11 +175,12 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     changeEmpire([](Empire& empire) { empire["planets"].resize(2); });
     open("VeskPlanetInterior");
     const int64_t gold = store("info.resource.gold.cur").number();
+    changeEmpire([](Empire& empire) { empire["planets"][0]["point"] = 2400; }); // built since the list came
     tap("onDestroyClicked");
-    EXPECT_TRUE(says("46,200"));
+    EXPECT_TRUE(says("48,000"));
     tap("Popup2Full/mButton0");
     confirmAll();
-    EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 46200);
+    EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 48000);
     EXPECT_EQ(text("mPlanetNo"), "P-502");
 
     tap("mPlanetGo");

@@ -140,6 +140,11 @@ void VeskPlanetInterior::onDestroyClicked()
         commonErrorPopup1(refusal::kLastPlanet);
         return;
     }
+    requestPlanetList({this, &VeskPlanetInterior::showDestroyInfoPopup}); // what was built since is paid for, too
+}
+
+void VeskPlanetInterior::showDestroyInfoPopup()
+{
     const JsonView price = salePrice();
     if (price.empty())
         return;

@@ -38,6 +38,7 @@ private:
     void onAssignHeroClick() { send_A16000(); }
     void onInspectClicked();
     void onDestroyClicked();
+    void showDestroyInfoPopup();
     void requestDestroyExecute();
     void send_A16004(int heroId);
     void onRecv_C02100();
