@@ -175,7 +175,7 @@ TEST_F(LoadingTest, APackageThatWouldFillThePhonesMemoryIsNotTaken)
     const std::string table(4 << 20, ' '),
         picture("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\7\xd0\0\0\7\xd0\10\6\0\0\0\0\0\0\0\0\0\0\0IEND\0\0\0\0", 45);
     int offered = 31580;
-    for (const auto& [content, ending, most] : {std::tuple(table, ".xml", 8), {picture, ".png", 41}}) {
+    for (const auto& [content, ending, most] : {std::tuple(table, ".xml", 8), {picture, ".png", 67}}) {
         std::map<std::string, std::string> package;
         for (int i = 0; i < most; ++i)
             package[std::to_string(i) + ending] = content;

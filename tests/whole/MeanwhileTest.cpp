@@ -1,3 +1,4 @@
+#include "bases/VeskDailyEvent.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/scene/Application.h"
@@ -176,7 +177,8 @@ private:
             std::string text = label ? label->text() : button ? button->title() : "";
             std::ranges::replace(text, '\n', ' ');
             if (node->isShown() && (button || !text.empty()) && node->name() != "mNotifyPackageBanner" &&
-                node->name() != "mChat") // go by chance
+                node->name() != "mChat" &&                      // go by chance
+                !dynamic_cast<VeskDailyEvent*>(node->parent())) // comes with a screen, not later
                 found.push_back(node->name() + ": " + text + (button && !button->isEnabled() ? " (off)" : ""));
         });
         return found;
