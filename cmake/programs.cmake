@@ -28,7 +28,6 @@ list(JOIN LONG_SUITES "*.*:*" LONG_TESTS)
 
 function(add_test_program name)
     cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
-    join(${name} ARG_SOURCES)
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest)
     target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
