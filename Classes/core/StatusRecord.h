@@ -9,3 +9,5 @@ inline constexpr const char* kDiscoveries = "C01200.step2";
 inline constexpr const char *kRaidBoss = "C01200.step3", *kRaidFleetsBeaten = "C01200.step4";
 /// The place in the ranking of all empires, 0 beyond the thousandth.
 inline constexpr const char* kOwnRank = "C07600.step";
+/// The item that was used last, as the server tells it.
+inline constexpr const char* kUsedItem = "C14010.step";

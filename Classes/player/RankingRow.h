@@ -14,7 +14,7 @@ struct RankingEntry {
     std::string rank, name, level;
     std::vector<std::string> figures;
     int title = 0;
-    int race = 0; ///< for the title's name and the emblem; 0 is the viewing player's and has no emblem
+    int race = 0;                 ///< for the title's name and the emblem; 0 is the viewing player's and has no emblem
     std::optional<bool> own = {}; ///< most replies name nobody's id: then the name tells
 };
 

@@ -5,6 +5,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/StatusRecord.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -128,7 +129,7 @@ void VeskWarSituationRoom::send_A14010(int item)
 {
     const auto used = [this, item] {
         playSound("popup_booster");
-        announce({.image = Terms::getMyItemMiniImagePath(store("C14010.step").integer()),
+        announce({.image = Terms::getMyItemMiniImagePath(store(kUsedItem).integer()),
                   .name = DataItem::getDataById(item, "msg_result")});
         boostersChanged();
     };

@@ -212,10 +212,10 @@ void LayoutReader::setSize(Node* node, const LayoutElement& element, const Aroun
                        : element.contains ? Fit::Contain
                                           : Fit::Parts};
     constexpr float kLongest = 10'000; // what is filled with tiles or letters would take for ever
-    const float width = std::min(kLongest, wanted(around.width, element.width, around.size.width,
-                                                  element.margin[0] + element.margin[2]));
-    const float height = std::min(kLongest, wanted(around.height, element.height, around.size.height,
-                                                   element.margin[1] + element.margin[3]));
+    const float width = std::min(
+        kLongest, wanted(around.width, element.width, around.size.width, element.margin[0] + element.margin[2]));
+    const float height = std::min(
+        kLongest, wanted(around.height, element.height, around.size.height, element.margin[1] + element.margin[3]));
 
     if (auto* scroll = dynamic_cast<ScrollView*>(node)) {
         const Size old = scroll->viewSize();

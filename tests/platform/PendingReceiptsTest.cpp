@@ -261,7 +261,8 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"full x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"pay x, new catalogue, reset, store x, reset", "926, Ann gets x, x finished, reset"},
         {"pay x, days, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
-        {"phone slow, own y, phone quick, pay x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
+        {"phone slow, own y, phone quick, pay x, Ben, buy x, store x, Ann",
+         "903, 926, Ann gets x, x finished, x shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {

@@ -198,7 +198,8 @@ TEST_F(ShopTest, ARowForMoneyHidesWhatOnlyOtherOffersHave)
 {
     signIn();
     auto* row = dynamic_cast<ProductRow*>(readLayoutText(
-        "<layout class='VeskMarketShopCrystalOne'><sprite name='mBuyType' image='img/icon/i-r-crystal-a.png' at='50,0'/>"
+        "<layout class='VeskMarketShopCrystalOne'><sprite name='mBuyType' image='img/icon/i-r-crystal-a.png' "
+        "at='50,0'/>"
         "<label name='mPrice' text=\"''\" at='90,0'/><node name='mFirstPayNode'/><node name='mLimitedTxt'/>"
         "<node name='mTimeNode'/></layout>"));
     row->setOffer(nullptr, offersOf(category::kCrystals).front());

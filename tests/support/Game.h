@@ -113,7 +113,8 @@ public:
     std::vector<std::string> log;
     /// For a test whose server or files are odd.
     bool mayMissThings = false;
-    /// For a test whose prices aren't the galaxy's: else what a tap in a popup takes has to stand among the costs shown.
+    /// For a test whose prices aren't the galaxy's: else what a tap in a popup takes has to stand among the costs
+    /// shown.
     bool mayInventPrices = false;
 
 private:

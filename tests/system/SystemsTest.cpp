@@ -32,7 +32,7 @@ TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
     const int left = store("C13001.ht_system.2.time").integer();
     const std::string expected[] = {
         term("system_activating"), term("system_cool") + time_format(left), term("system_not_built"),
-        term("system_ready_use"),  term("system_activating") + "00:00:00",      term("system_level_limit") + "Lv.24"};
+        term("system_ready_use"),  term("system_activating") + "00:00:00",  term("system_level_limit") + "Lv.24"};
     for (size_t index = 0; index < std::size(expected); ++index)
         EXPECT_EQ(onCard(index, "mDesc0") + onCard(index, "mDesc1"), expected[index]);
     EXPECT_TRUE(findNamed(card(2), "mUpgrade")->isVisible());

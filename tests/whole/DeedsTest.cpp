@@ -68,7 +68,8 @@ public:
         const std::string faults = faultsOfNews();
         const Requests since = server.newRequests();
         const bool isLacking = *deed.fetches && std::ranges::count(since, deed.fetches) == 0;
-        return faults + (isEarly ? "fetches before the news; " : "") + (isLacking ? "still shows what was before; " : "");
+        return faults + (isEarly ? "fetches before the news; " : "") +
+               (isLacking ? "still shows what was before; " : "");
     }
 
     /// What the screen is drawn from has been asked for since the order was given.

@@ -50,8 +50,7 @@ void VeskColonizePopup::bind(Binder& layout)
     BIND_OPTIONAL(layout, mResourceNode, mWarningNode);
     layout.members("mElement%dHave", mElementHave, 1);
     mCosts.bind(layout);
-    mCosts.bindAmounts(layout,
-                       {"mAPCur", "mGoldCur", "mMineralCur", "mElement1Cur", "mElement2Cur", "mElement3Cur"});
+    mCosts.bindAmounts(layout, {"mAPCur", "mGoldCur", "mMineralCur", "mElement1Cur", "mElement2Cur", "mElement3Cur"});
     layout.button("onButton0Clicked", this, &VeskColonizePopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &VeskColonizePopup::onCloseClicked);
     features::tagForTutorial(mButton0, kScreen, kColonizeGuide, -1);
