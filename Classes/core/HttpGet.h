@@ -2,6 +2,7 @@
 
 #include "core/Reply.h"
 #include "engine/objects/Callback.h"
+#include "engine/scene/Node.h"
 #include "engine/services/Http.h"
 
 #include <concepts>
