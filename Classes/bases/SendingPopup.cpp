@@ -1,7 +1,7 @@
 #include "bases/SendingPopup.h"
 
+#include "core/LoadingBar.h"
 #include "core/LostAnswer.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -16,20 +16,10 @@ void SendingPopup::bind(Binder& layout)
     layout.button("onButtonStopClicked", this, &SendingPopup::onButtonStopClicked);
 }
 
-void SendingPopup::createBar()
-{
-    mBar = create<Progress>(create<Sprite>("img/bg/loading_body_n.png"), Progress::Kind::Bar);
-    mBar->setMidpoint({0, 0});
-    mBar->setChangeRate({1, 0});
-    mBar->setBlend(Blend::Additive);
-    mBar->setPosition(mProgressBack->position());
-    mProgressBack->parent()->addChild(mBar);
-}
-
 void SendingPopup::fill()
 {
     if (!std::exchange(mBegun, true)) {
-        createBar();
+        mBar = addLoadingBar(mProgressBack);
         const Entries entries = makeEntries();
         mEntries.assign(entries.begin(), entries.end());
     }

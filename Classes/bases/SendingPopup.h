@@ -42,7 +42,6 @@ private:
     void fill() final;
     void appeared() final;
     void closed() final;
-    void createBar();
     void updateData();
     void scheduleSendNext(float dt);
     void goOn();

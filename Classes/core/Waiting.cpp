@@ -5,6 +5,7 @@
 
 #include "core/Countdown.h"
 #include "core/Format.h"
+#include "core/LoadingBar.h"
 #include "core/Popups.h"
 #include "core/Shared.h"
 #include "core/Tags.h"
@@ -48,15 +49,8 @@ void Waiting::loadCommonPopup()
 
     loadingBar = readLayout("ccb/VeskLoadingBar");
     Node* place = loadingBar ? loadingBar->childByTag(kBarPlaceTag) : nullptr;
-    if (!place)
-        return;
-    auto* bar = create<Progress>(create<Sprite>("img/bg/loading_body_n.png"), Progress::Kind::Bar);
-    bar->setMidpoint({0, 0});
-    bar->setChangeRate({1, 0});
-    bar->setAnchor(0.5f, 0.5f);
-    bar->setPosition(place->position());
-    bar->setBlend(Blend::Additive);
-    loadingBar->addChild(bar, 0, kBarTag);
+    if (place)
+        addLoadingBar(place, kBarTag);
 }
 
 void Waiting::startBlocking()
