@@ -10,6 +10,8 @@ constexpr float kPagingInterval = 0.1f, kPictureInterval = 0.4f;
 
 void PagedRows::show(ScrollView* scroll, int total, MakeRow makeRow, Node* header, int pageSize)
 {
+    if (!scroll->parent()) // its page has gone while the answer was awaited
+        return;
     mScroll = scroll;
     scroll->removeAllChildren();
     scroll->parent()->addChild(this); // its timers wait while the list is off the stage

@@ -120,7 +120,7 @@ void VeskPlanetColonize::showLeftTime(int seconds)
 /// The other tabs fetch the list when they lead here.
 bool VeskPlanetColonize::askForNews(const Question& question)
 {
-    return scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
+    return scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
            requestPlanetList({this, &VeskPlanetColonize::redraw}, question);
 }
 
@@ -197,6 +197,8 @@ void VeskPlanetColonize::send_A03500()
 /// The scene shows this panel only while it has something to show.
 void VeskPlanetColonize::redraw()
 {
+    if (!scene) // the player has left meanwhile
+        return;
     scene->updateColonizeData();
     if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();

@@ -1,0 +1,96 @@
+#include "core/StoreWriting.h"
+#include "core/Tags.h"
+#include "tests/support/ChosenWays.h"
+#include "tests/whole/Pressing.h"
+
+namespace
+{
+constexpr int kShares = 4, kWays = 4, kDepth = 2;
+
+/// What clocks count down to, wherever a reply keeps it.
+const Names kWaits{"left_time", "left", "f_left", "time", "duration", "step", "step2", "step6", "hero_left_time"};
+
+void endWaits(Json::Value& tree)
+{
+    constexpr double kShortest = 30, kLongest = 10'000'000; // else it is a figure, or the server's clock
+    if (tree.isArray())
+        for (Json::Value& entry : tree)
+            endWaits(entry);
+    if (!tree.isObject())
+        return;
+    for (const std::string& name : tree.getMemberNames()) {
+        const double seconds = JsonView(tree)(name).number();
+        if (kWaits.contains(name) && seconds > kShortest && seconds < kLongest)
+            tree[name] = 1;
+        else
+            endWaits(tree[name]);
+    }
+}
+
+/// The player leaves a screen while its clocks are asking, or after an order whose answer got lost. What arrives later
+/// finds nobody there, and harms nobody.
+class LeavingTest : public PressingTest
+{
+protected:
+    std::string faultsOf(const std::string& way)
+    {
+        open(way);
+        wait(3);
+        const std::string end = inACopy([this] {
+            server.hold();
+            endWaits(storeTree());
+            wait(3.5f);
+            leave([this] { server.release(); });
+            return "";
+        });
+        return (end.empty() ? "" : "  while its clocks ask: " + end + "\n") + faultsOfButtons("", kDepth);
+    }
+
+private:
+    std::string faultsOfButtons(const std::string& path, int depth)
+    {
+        std::string faults;
+        for (Node* button : buttonsToPress()) {
+            const std::string name = path + nameOf(button);
+            const std::string end = inACopy([&] {
+                server.fail("");
+                server.newRequests();
+                const Node* before = topmost();
+                tapAt(middleOf(button));
+                wait(2);
+                if (!server.newRequests().empty()) {
+                    leave([this] { server.forget(""); });
+                    return std::string();
+                }
+                server.forget("");
+                const bool asks = topmost() != before && dynamic_cast<Dialog*>(topmost());
+                return asks && depth > 0 ? faultsOfButtons(name + " > ", depth - 1) : "";
+            });
+            faults += end == "crashes" || end == "hangs" ? "  " + name + ": " + end + "\n" : end;
+        }
+        return faults;
+    }
+
+    /// To the hub; then the line is back, and time passes.
+    void leave(const std::function<void()>& lineIsBack)
+    {
+        for (int steps = 0; steps < 12 && (runningScene()->tag() != tags::kHub || topmost() != runningScene()); ++steps) {
+            if (auto* dialog = dynamic_cast<Dialog*>(topmost()))
+                tapAt(middleOf(dialog->button0()));
+            else
+                back();
+            wait(0.6f);
+        }
+        lineIsBack();
+        wait(90);
+    }
+};
+} // namespace
+
+TEST_P(LeavingTest, WhatArrivesLaterHarmsNobody)
+{
+    enterHub();
+    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }, kWays), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Shares, LeavingTest, testing::Range(0, kShares));
