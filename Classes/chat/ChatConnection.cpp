@@ -228,7 +228,7 @@ void VeskChatPopup::on_res_error(Event& event)
     const int code = event.as<Vesk_Res_Error>().get_error_code();
     mUnheard.clear();
     chat_error_msg(Terms::getChatErrorMsg(code));
-    if (mSignedIn && !mJoined && (code == kChannelFull || code == kNoSuchChannel))
+    if (hasChannels() && !mJoined && (code == kChannelFull || code == kNoSuchChannel))
         channelRefused();
 }
 

@@ -174,6 +174,8 @@ TEST_F(ChatConnectionTest, AFullChannelSaysSoAndLeavesAllOthersOpen)
     tap("onChatClicked");
     EXPECT_EQ(chatServer().newRequests(), Requests{"req_login"});
 
+    chatServer().say("res_login", loginWith(0));
+    refuse(3); // though there is none
     chatServer().say("res_login", loginWith(3));
     refuse(3);
     frame();

@@ -53,7 +53,7 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
 void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
 {
     mTargetId = empire;
-    if (empire != ownEmpireId()) {
+    if (empire != ownEmpireId() && player.isObject()) {
         mPlayer = player;
         mPlayer["race"] = raceOf(player);
     }
