@@ -115,7 +115,8 @@ public:
         HttpGet* http = HttpGet::getInstance();
         const SendOptions& options = mRequest.options;
         if (mRequest.hasWaited && !response.succeeded) {
-            if (response.status < 300) // no answer came; a page that refuses would do so for ever
+            const bool isGateways = response.status >= 502 && response.status <= 504;
+            if (response.status < 300 || isGateways) // no answer came; a page that refuses would do so for ever
                 retryWhenHeard().hold(mRequest);
             if (mRequest.isWanted)
                 http->processCommon(response, options, reply);

@@ -27,8 +27,8 @@ bool RetryWhenHeard::sendQuestions(bool isWanted)
 {
     bool any = false;
     for (HttpGet::Request& question : std::exchange(mQuestions, {})) {
-        if (question.scene && question.scene != runningScene()) {
-            hold(question); // covered
+        if (question.scene && (any || question.scene != runningScene())) {
+            hold(question); // covered, or it follows the first one's answer: a silent server holds nobody up for each
         } else if (question.scene) {
             any = true;
             question.isWanted = isWanted;
@@ -40,14 +40,16 @@ bool RetryWhenHeard::sendQuestions(bool isWanted)
 
 bool RetryWhenHeard::askAbout(const std::string& order)
 {
-    return !awaitsStatusPage && std::ranges::count(mQuestions, order, &HttpGet::Request::lostOrder) > 0 &&
-           sendQuestions(true);
+    const auto isAbout = [&](const HttpGet::Request& question) { return question.lostOrder == order; };
+    const auto others = std::ranges::stable_partition(mQuestions, isAbout);
+    return !awaitsStatusPage && others.begin() != mQuestions.begin() && sendQuestions(true);
 }
 
 void RetryWhenHeard::followTo(Scene* scene)
 {
     for (HttpGet::Request& question : mQuestions)
-        question.scene = scene;
+        if (!director().isOnStack(question.scene)) // a covered one comes back, and shows what was before the order
+            question.scene = scene;
 }
 
 void RetryWhenHeard::forget()

@@ -29,7 +29,7 @@ public:
     bool sendQuestions(bool isWanted = false);
     /// Asks at once, if something that waits tells what has become of this order; else false.
     bool askAbout(const std::string& order);
-    /// After a change of scene, the questions that wait belong to the new one.
+    /// The questions of a scene that has gone belong to the new one.
     void followTo(Scene* scene);
     bool isEmpty() const { return mQuestions.empty(); }
     void forget();

@@ -71,6 +71,11 @@ void Director::end()
     mEnding = true;
 }
 
+bool Director::isOnStack(const Node* scene) const
+{
+    return std::find(mStack.begin(), mStack.end(), scene) != mStack.end();
+}
+
 void Director::applyChanges()
 {
     if (!std::exchange(mChanged, false))
@@ -85,7 +90,7 @@ void Director::applyChanges()
     std::vector<Ref<Scene>> leaving;
     leaving.swap(mLeaving);
     for (const Ref<Scene>& scene : leaving)
-        if (std::find(mStack.begin(), mStack.end(), scene) == mStack.end())
+        if (!isOnStack(scene))
             scene->cleanUp();
 
     mRunning = top();

@@ -35,6 +35,8 @@ public:
     /// Another scene than the running one may begin the next frame.
     bool isChanging() const { return mChanged; }
     int stackSize() const { return static_cast<int>(mStack.size()); }
+    /// On stage or covered; what a callback keeps alive may have left.
+    bool isOnStack(const Node* scene) const;
 
     /// Points after fitting the design area to the window; origin (0, 0).
     Size size() const { return mSize; }

@@ -1,3 +1,4 @@
+#include "core/Features.h"
 #include "core/RetryWhenHeard.h"
 #include "core/Server.h"
 #include "data/Terms.h"
@@ -19,6 +20,63 @@ TEST_F(RetryWhenHeardTest, APopupOpenedBeforeAnOrdersOutcomeIsKnownTurnsTrueWith
     ASSERT_TRUE(waitUntil([this] { return shown("VeskActionPopup"); }, 60)) << "the balance is asked for by itself";
     dismissResult();
     EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + 1)) << "its price would be another one";
+}
+
+/// The game's server is silent or restarts, its status page answers, and the player looks into the shop meanwhile.
+TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutForTheScreenThatWasCoveredMeanwhile)
+{
+    open("VeskBuildingInfoPopup");
+    const int level = std::stoi(text("mBuildingLevelContents"));
+    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    for (const int status : {0, 502}) {
+        SCOPED_TRACE(status);
+        server.script("", [=](auto&, HttpResponse& response) { response = {.status = status}; });
+        tap("VeskBuildingInfoPopup/mButton0");
+        back();
+        features::pushShop(0);
+        wait(2);
+        while (popups().hasPopup())
+            back();
+        back();
+        server.forget("");
+        ASSERT_TRUE(waitUntil([this] { return shown("VeskActionPopup"); }, 60));
+        dismissResult();
+        tap("mBuilding1Button");
+    }
+    EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + 2)) << "the next press would pay once more";
+}
+
+TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutAlsoAfterItsSceneWasLeft)
+{
+    open("VeskHeroScene");
+    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    server.fail("A09999");
+    const Callback<> told{runningScene(), [] {}};
+    order("A09999", "/_content/buy.php", {},
+          {.ifLost = {runningScene(), [told] { ask("A09998", "/_content/list.php", {}, told); }}});
+    server.hold();
+    ASSERT_TRUE(waitUntil([this] { return server.count("A00000") > 0; }));
+    director().pop();
+    frame();
+    server.release();
+    EXPECT_TRUE(waitUntil([this] { return server.count("A09998") > 0; }, 60));
+}
+
+TEST_F(RetryWhenHeardTest, ASilentServerHoldsNobodyUpForEachLostOrder)
+{
+    enterHub();
+    server.hang("");
+    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    for (int tries = 0; tries < 5; ++tries) {
+        const double begun = serverTime;
+        const Callback<> fetch{runningScene(), [] { ask("A09998", "/_content/list.php", {}, {}); }};
+        order("A0991" + std::to_string(tries), "/_content/buy.php", {}, {.ifLost = fetch});
+        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 200));
+        EXPECT_LE(serverTime - begun, 46) << "three answers in vain";
+        back();
+        wait(3);
+    }
 }
 
 TEST_F(RetryWhenHeardTest, AScreenOpenedOnADeadLineIsFilledOnceTheServerIsHeardFromAgain)
