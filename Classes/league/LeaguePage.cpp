@@ -4,11 +4,6 @@
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 
-namespace
-{
-constexpr const char* kTimeLeft = "league.duration";
-}
-
 void LeaguePage::bind(Binder& layout)
 {
     layout.button("onHelpButtonClicked", this, &LeaguePage::onHelpButtonClicked);
@@ -20,13 +15,17 @@ void LeaguePage::onExit()
     Page::onExit();
 }
 
+void LeaguePage::letDrift(Node* background, float by)
+{
+    setX(background, background->position().x + by - std::exchange(mDrift, by));
+}
+
 void LeaguePage::startCountdown()
 {
-    const StoredClock::Asker askForNextPeriod = [this](const Question& question) {
-        return requestStatus({this, &LeaguePage::startCountdown}, question);
-    };
-    mClock.watch(kTimeLeft, {this, [this](int seconds) { refreshRemainTime(seconds); }},
-                 store(kTimeLeft).number() > 0 ? askForNextPeriod : nullptr);
+    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
+                 [this](const Question& question) {
+                     return requestStatus({this, &LeaguePage::startCountdown}, question);
+                 });
 }
 
 void LeaguePage::onHelpButtonClicked()

@@ -14,6 +14,8 @@ public:
     void onExit() override;
 
 protected:
+    /// The background follows a list, and then stands `by` from its own place.
+    void letDrift(Node* background, float by);
     void startCountdown();
     /// Called at once, and then each second.
     virtual void refreshRemainTime(int seconds) {}
@@ -22,4 +24,5 @@ private:
     void onHelpButtonClicked();
 
     StoredClock mClock;
+    float mDrift = 0;
 };

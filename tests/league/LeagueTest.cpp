@@ -184,6 +184,29 @@ TEST_F(LeagueTest, ComingBackForTheNextRoundShowsThatRound)
     EXPECT_EQ(mode(), VeskLeagueScene::kEnd);
 }
 
+TEST_F(LeagueTest, WhoComesAfterARoundSeesTheTimeOfWhatFollows)
+{
+    changeLeague("A06006", R"({"duration": 0})");
+    open("VeskLeagueGoing");
+    wait(4);
+    EXPECT_FALSE(says("00:00:00"));
+}
+
+TEST_F(LeagueTest, TheBackgroundFollowsTheListAlsoAfterAPopup)
+{
+    open("VeskLeagueGoing");
+    auto* list = find<ScrollView>("mScrollView");
+    list->setOffset({-300, 0});
+    settle();
+    const float x = find("mBg")->position().x;
+    tap("onHelpButtonClicked");
+    back();
+    list->setOffset({-200, 0});
+    list->setOffset({-300, 0});
+    settle();
+    EXPECT_FLOAT_EQ(find("mBg")->position().x, x);
+}
+
 TEST_F(LeagueTest, WhoHasAppliedWaitsThoughTheReplyTellsNothingOfTheLeague)
 {
     for (const char* id : {"A06003", "A06005"})

@@ -67,7 +67,6 @@ void VeskLeagueGoing::bind(Binder& layout)
     LeaguePage::bind(layout);
     BIND(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal, mPointLabel,
          mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
-    mBgX = mBg->position().x;
     layout.button("onMyRecordButtonClicked", this, &VeskLeagueGoing::onMyRecordButtonClicked);
     layout.button("onWinnerButtonClicked", this, &VeskLeagueGoing::onWinnerButtonClicked);
 }
@@ -166,7 +165,7 @@ Node* VeskLeagueGoing::makeRow(const JsonView& player, int place, int count)
 
 void VeskLeagueGoing::onUpdateScene(ScrollView* list)
 {
-    setX(mBg, mBgX + kBackgroundDrift * list->offset().x);
+    letDrift(mBg, kBackgroundDrift * list->offset().x);
 }
 
 // --- Requests ---

@@ -43,7 +43,6 @@ private:
     void onWinnerButtonClicked();
 
     int mOwnIndex = 0;
-    float mBgX = 0;
     Ref<VeskLeagueGradeOne> mLeagueGrade;
     Ref<Label> mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo;
     Ref<Label> mRankingLabel, mRankingVal, mPointLabel, mPointVal, mAttackVal;

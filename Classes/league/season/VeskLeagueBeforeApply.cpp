@@ -42,7 +42,6 @@ void VeskLeagueBeforeApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
     BIND(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
-    mBgX = mBg->position().x;
     layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
 }
 
@@ -98,7 +97,7 @@ void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
 void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)
 {
     const float moved = chart->offset().x;
-    setX(mBg, mBgX + kBackgroundDrift * moved);
+    letDrift(mBg, kBackgroundDrift * moved);
     setX(mTitle->parent(), kTextLeft + kTextDrift * moved);
     setX(mDesc, kTextLeft + kTextDrift * moved);
 }

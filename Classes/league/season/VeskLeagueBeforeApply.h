@@ -26,7 +26,6 @@ private:
     void send_A06005();
 
     int mEntryCost = 0;
-    float mBgX = 0;
     Ref<Label> mTitle, mDesc, mTime, mTip;
     Ref<ScrollView> mScrollView;
     Ref<Button> mApplyButton;
