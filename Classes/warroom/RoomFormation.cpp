@@ -132,7 +132,7 @@ void VeskWarSituationRoom::dropUnsaved()
 {
     updateFormationData(store(formationPath()).integer());
     updateFleetInfo();
-    mFormationId = -1;
+    mTakesFormation = true;
     updateData();
 }
 

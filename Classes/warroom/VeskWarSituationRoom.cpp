@@ -16,6 +16,7 @@
 #include "warroom/room/VeskWarSituationRoomOne.h"
 
 #include <map>
+#include <utility>
 
 namespace
 {
@@ -141,7 +142,7 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
     if (!reply("fleet_list").isObject())
         return;
     reply.keep();
-    if (mFormationId < 0)
+    if (std::exchange(mTakesFormation, false))
         mFormationId = store(formationPath()).integer();
     else if (kind().atWarFront)
         setStore(formationPath(), mFormationId);

@@ -138,6 +138,7 @@ private:
     Covered mCovered;
     Positions mPositions = kAsSaved;
     int mFormationId = -1;
+    bool mTakesFormation = true; ///< from the next answer; later ones leave the chosen one
     /// True from the attack until it fails or the replay begins; there is no way back meanwhile.
     bool mAttacking = false;
     /// An attempt has been paid for, and its first battle not been seen.

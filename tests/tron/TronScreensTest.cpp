@@ -137,6 +137,17 @@ TEST_F(TronScreensTest, ANewTronCanBeSoldAtOnce)
     EXPECT_EQ(store("C16100.tron_list").size(), static_cast<int>(veteran()["C16100"]["tron_list"].size()));
 }
 
+TEST_F(TronScreensTest, TheBenchForgetsUsedPartsOnceTheServerIsHeardFromAgain)
+{
+    open("VeskTronMakeResultPopup");
+    server.fail("");
+    tap("VeskTronMakeResultPopup/mConfirmButton");
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(enabled("mMakeButton"));
+    server.forget("");
+    EXPECT_TRUE(waitUntil([this] { return !enabled("mMakeButton"); }, 60));
+}
+
 TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)
 {
     open("VeskTronMake");

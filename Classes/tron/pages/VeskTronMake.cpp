@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
+#include "core/RetryWhenHeard.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -234,14 +235,19 @@ void VeskTronMake::showTronMakeResultPopup()
     popups().addModalPopup(popup);
 }
 
-void VeskTronMake::goTronMake()
+/// If the answer gets lost, the bench stays with parts that are gone: then once more.
+void VeskTronMake::fetchThenShow(int mode)
 {
     if (scene)
-        scene->fetchThenShow(VeskHeroScene::kMakeTron);
+        fillScreen(scene, [scene = scene, mode] { scene->fetchThenShow(mode); });
+}
+
+void VeskTronMake::goTronMake()
+{
+    fetchThenShow(VeskHeroScene::kMakeTron);
 }
 
 void VeskTronMake::goTronOwn()
 {
-    if (scene)
-        scene->fetchThenShow(VeskHeroScene::kOwnTrons);
+    fetchThenShow(VeskHeroScene::kOwnTrons);
 }

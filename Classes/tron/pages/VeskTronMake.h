@@ -40,6 +40,7 @@ private:
     void onMakeButtonClicked();
     void send_A16104();
     void showTronMakeResultPopup();
+    void fetchThenShow(int mode);
     void goTronMake();
     void goTronOwn();
 
