@@ -163,7 +163,8 @@ Json::Value Fight::run()
     for (int round = 1; round <= kLastRound && !mRecord.alive(1).empty() && !mRecord.alive(2).empty(); ++round)
         fight(round);
     const bool won = mRecord.alive(2).empty();
-    Json::Value record = mRecord.finish(!won ? 101 : mWarType == kWarRaidBoss ? 2 : 1);
+    const int lost = mRecord.alive(1).empty() ? 101 : 102; // 102: the rounds ran out
+    Json::Value record = mRecord.finish(!won ? lost : mWarType == kWarRaidBoss ? 2 : 1);
     addSpoils(record, won);
     return record;
 }

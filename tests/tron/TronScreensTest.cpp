@@ -245,7 +245,7 @@ TEST_F(TronScreensTest, SellingAWornTronReturnsToItsHeroWithoutIt)
     const int attack = heroAt(heroIndexOf(kAdmiral)).at("att").integer();
     tap("mTronTaLink");
     tap("VeskTronManage/mButtonDisassemble");
-    EXPECT_TRUE(says("Its exter is lost"));
+    EXPECT_TRUE(says("It holds an exter"));
     confirm();
     dismissResult();
     settle();
