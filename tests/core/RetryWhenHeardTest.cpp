@@ -1,5 +1,5 @@
-#include "core/Features.h"
 #include "core/RetryWhenHeard.h"
+#include "core/Features.h"
 #include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"

@@ -117,6 +117,7 @@ TEST_F(AccountLinkTest, AnEmpireMovesToApple)
     const std::string account = state.getGameCenterId(false);
     tap("mButtonAppleSelect");
     tap("mButtonGoogleToFacebook");
+    EXPECT_TRUE(says(term("warning_convert_facebook")));
     tap("Popup2Full/mButton1");
     state.setSignInWithAppleInfo("pie", "token");
     state.runFuncCallback();

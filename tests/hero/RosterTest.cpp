@@ -40,8 +40,10 @@ TEST_F(HeroRosterTest, TheListComesBackAsItWasLeft)
 
     tap(findNamed(cards("VeskHeroOwn")[3], "mHeroButton"));
     EXPECT_EQ(heroAt(scene()->heroIndex)("id").number(), order[3]);
+    setStore("C16000.hero_list." + std::to_string(scene()->heroIndex) + ".level.cur", 77);
     back();
     settle();
+    EXPECT_EQ(dynamic_cast<Label*>(findNamed(cards("VeskHeroOwn")[3], "mLevel"))->text(), "77");
     EXPECT_EQ(cardIds("VeskHeroOwn"), order);
     EXPECT_EQ(find<ScrollView>("mScrollView")->offset().x, -440);
     EXPECT_EQ(countNamed("mHeroSpecNode"), 18);

@@ -76,6 +76,7 @@ TEST_F(ProbeTest, TheHelpHasOnePageAndAGalleryWhoseArrowsLeadToHeroesOnly)
 
 TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
 {
+    changeEmpire([](Empire& empire) { empire.addItem(110, 5 - empire.itemNumber(110)); });
     openAt(1, 19, 4);
     const int64_t crystals = store("info.user.credit").number();
     roll();
@@ -88,7 +89,7 @@ TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
     tap("mConfirmButton");
     wait(3);
     EXPECT_EQ(text("mStageName"), "The Ember Veil");
-    EXPECT_EQ(text("mGoValue"), "58/3");
+    EXPECT_EQ(text("mGoValue"), "3/3");
     EXPECT_TRUE(find<Button>("mGoButton")->isEnabled());
 }
 

@@ -80,7 +80,9 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     open("VeskWarEnemyInfoPopup");
     tap("VeskWarEnemyInfoPopup/mButton0");
     const Json::Value fleets = veteran()["fleets"], progress = veteran()["C01200"]["step"];
+    repeatBattle().autoWarOn = true;
     fightUntil("VeskWarGuide");
+    EXPECT_FALSE(repeatBattle().autoWarOn);
     EXPECT_TRUE(veteran()["fleets"] == fleets && veteran()["C01200"]["step"] == progress) << "no report tells of it";
     EXPECT_EQ(readStory(), 2);
     ASSERT_EQ(all<VeskNpcRaidOne>().size(), raids);

@@ -151,8 +151,9 @@ void GameTest::enterHub()
     server.newRequests();
 }
 
-void GameTest::open(const std::string& name)
+void GameTest::open(const std::string& name, Where where)
 {
+    const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "opening " + name);
     enterHub();
     EXPECT_TRUE(name == kHubWayIn || openByName(name)) << "there is no way in to " << name;
     EXPECT_TRUE(waitUntil(hasArrived, 25)) << "the way in to " << name << " ends too early";
@@ -222,15 +223,16 @@ std::vector<double> costsAround(Node* button)
 }
 } // namespace
 
-void GameTest::tap(const std::string& name)
+void GameTest::tap(const std::string& name, Where where)
 {
-    SCOPED_TRACE("tapping " + name);
+    const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "tapping " + name);
     ASSERT_TRUE(waitUntil([&] { return shown(name); })) << (find(name) ? "it stays hidden" : "there is none");
-    tap(find(name));
+    tap(find(name), where);
 }
 
-void GameTest::tap(Node* node)
+void GameTest::tap(Node* node, Where where)
 {
+    const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "tapping a node");
     const Ref<Node> held = node;
     ASSERT_TRUE(node);
     waitUntil([&] { return whyDeaf().empty() && whyUntouchable(node).empty(); });
@@ -270,8 +272,9 @@ void GameTest::drag(Point from, Point to)
     frame();
 }
 
-void GameTest::type(const std::string& text)
+void GameTest::type(const std::string& text, Where where)
 {
+    const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "typing " + text);
     const Ref<TextField> field = TextField::focused();
     ASSERT_TRUE(field) << "no field has the keyboard";
     while (!field->text().empty())

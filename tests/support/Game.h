@@ -22,6 +22,7 @@
 #include "tests/support/ScriptedServer.h"
 
 #include <gtest/gtest.h>
+#include <source_location>
 
 /// Calls `visit` for a node and all below it, in the order of drawing.
 void eachNode(Node* root, const std::function<void(Node*)>& visit);
@@ -41,6 +42,8 @@ class GameTest : public testing::Test
 {
 public:
     static constexpr float kFrame = 1 / 60.0f;
+    /// A step that fails names the test's own line.
+    using Where = std::source_location;
 
     GameTest();
     ~GameTest() override;
@@ -55,7 +58,7 @@ public:
     /// The hub is on stage and stands still.
     void enterHub();
     /// Goes to a screen, popup or layout on its way in, from the hub, and lets it appear.
-    void open(const std::string& name);
+    void open(const std::string& name, Where where = Where::current());
 
     // --- Time ---
     void frame(int count = 1);
@@ -68,17 +71,17 @@ public:
     // --- The player. A name is a member's, a handler's or a class's; "Popup2Full/mButton0" looks inside the first ---
     /// Waits until it is shown and touches are on, touches its middle and settles. Fails with the reason when the touch
     /// can't reach it.
-    void tap(const std::string& name);
-    void tap(Node* node);
+    void tap(const std::string& name, Where where = Where::current());
+    void tap(Node* node, Where where = Where::current());
     /// Only the touch, at once, in points.
     void tapAt(Point at);
     void drag(Point from, Point to);
     /// Into the field that has the keyboard, with the return key after it.
-    void type(const std::string& text);
+    void type(const std::string& text, Where where = Where::current());
     void back();
     /// The first button of the two-button dialog, and the tap that closes an action's result.
-    void confirm() { tap("Popup2Full/mButton0"); }
-    void dismissResult() { tap("VeskActionPopup/mConfirmButton"); }
+    void confirm(Where where = Where::current()) { tap("Popup2Full/mButton0", where); }
+    void dismissResult(Where where = Where::current()) { tap("VeskActionPopup/mConfirmButton", where); }
 
     // --- The veteran in the practice galaxy; the game hears of a change with its next reply ---
     static constexpr int64_t kVeteran = 1001;

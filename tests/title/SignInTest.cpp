@@ -355,6 +355,7 @@ TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
 
 TEST_F(TitleTest, ApplesNewAccountIsNotTheGuestsAndStaysTheSame)
 {
+    const std::string guest = session().deviceId;
     giveDeviceIdToGuest();
     showTitle();
     server.reply("A01072", json(R"({"step": 0})"));
@@ -366,7 +367,7 @@ TEST_F(TitleTest, ApplesNewAccountIsNotTheGuestsAndStaysTheSame)
         accounts.insert(server.last("A01070").text("uuid"));
     }
     EXPECT_EQ(accounts.size(), 1u);
-    EXPECT_FALSE(accounts.contains(session().deviceId));
+    EXPECT_FALSE(accounts.contains(guest));
 }
 
 TEST_F(TitleTest, WhoLeftAmazonForFacebookStaysThereWhenFacebookFails)

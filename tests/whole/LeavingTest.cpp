@@ -74,7 +74,8 @@ private:
     /// To the hub; then the line is back, and time passes.
     void leave(const std::function<void()>& lineIsBack)
     {
-        for (int steps = 0; steps < 12 && (runningScene()->tag() != tags::kHub || topmost() != runningScene()); ++steps) {
+        for (int steps = 0; steps < 12 && (runningScene()->tag() != tags::kHub || topmost() != runningScene());
+             ++steps) {
             if (auto* dialog = dynamic_cast<Dialog*>(topmost()))
                 tapAt(middleOf(dialog->button0()));
             else
@@ -90,7 +91,9 @@ private:
 TEST_P(LeavingTest, WhatArrivesLaterHarmsNobody)
 {
     enterHub();
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }, kWays), "");
+    EXPECT_EQ(onEachWay(
+                  GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }, kWays),
+              "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, LeavingTest, testing::Range(0, kShares));

@@ -1,6 +1,7 @@
 #include "core/HttpGet.h"
 #include "core/Tags.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/scene/Bounds.h"
 #include "engine/services/Log.h"
 #include "mission/VeskTutorialMission.h"
 #include "tests/title/TitleTest.h"
@@ -79,6 +80,13 @@ protected:
             EXPECT_FALSE(popups().hasPopup(refusal)) << "the arrow led to what refuses, in mission " << mission();
         news.look();
         Node* next = speaks() ? nullptr : nextToTap();
+        if (next && next == pointedAt()) {
+            const Node* arrow = find("mTip")->children().front();
+            const Rect box = boxOf(arrow->worldTransform(), arrow->contentSize());
+            EXPECT_TRUE(box.x >= 0 && box.y >= 0 && box.x + box.width <= windowSize().width &&
+                        box.y + box.height <= windowSize().height)
+                << "the arrow lies outside, at " << next->name();
+        }
         std::printf("%d: %s\n", mission(), next ? (next->name() + " " + next->handlerName()).c_str() : "reads on");
         if (speaks() || next)
             tapAt(next ? middleOf(next) : Point{500, 300});

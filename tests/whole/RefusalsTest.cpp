@@ -8,8 +8,12 @@ constexpr int kShares = 8;
 
 /// After a refusal only cancel is left, and the first tap only ends a speech.
 const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
+
 /// A chosen tab whose list is refused stays empty.
-constexpr const char* kTab = "mTab";
+bool isTab(const std::string& name)
+{
+    return name.starts_with("mTab") || name == "onBtnTabClicked";
+}
 
 /// Walks in and presses each button, always from the same moment: once, twice quickly, and refused. Two quick taps must
 /// do no more than one, and a refusal must leave the screen as it was.
@@ -33,7 +37,7 @@ protected:
             if (two.asked != one.asked || two.place != one.place)
                 faults += "  " + name + ": two quick taps lead to " + two.place + " and ask " + two.asked +
                           ", one to " + one.place + " and " + one.asked + "\n";
-            if (one.asked.empty() || name.starts_with(kTab))
+            if (one.asked.empty() || isTab(name))
                 continue;
             const Outcome refused = press(button, [this] { server.turnAway(); });
             if (!refused.deaf.empty())
