@@ -21,6 +21,16 @@ protected:
         open(popup);
         server.newRequests();
     }
+    void openAsFacebookPlayer(const char* popup)
+    {
+        enterHub();
+        const DesktopPhone::Account& facebook = desktopPhone().facebook;
+        java().callNative("nativeModuleSetLocalUserInfo", {facebook.id, facebook.name, "", facebook.token, ""});
+        state.choose(SignInProvider::Facebook);
+        state.keepAccount();
+        open(popup);
+        server.newRequests();
+    }
     /// Which providers sign in by themselves.
     std::string flags() const
     {
@@ -65,9 +75,7 @@ TEST_F(AccountLinkTest, AnEmpireMovesOnlyToAnAccountWithoutOneAndAfterTheWarning
 
 TEST_F(AccountLinkTest, ACancelledOrRefusedSwitchChangesNothing)
 {
-    openAsGooglePlayer("VeskInfoFacebookPopup");
-    state.setGameCenterAutoConnect(false);
-    state.setFacebookAutoLogin(true);
+    openAsFacebookPlayer("VeskInfoFacebookPopup");
     desktopPhone().google.outcome = DesktopPhone::Outcome::Cancelled;
     const auto switchToGoogle = [&] {
         tap("mButtonGameCenterSelect");
@@ -91,9 +99,33 @@ TEST_F(AccountLinkTest, ACancelledOrRefusedSwitchChangesNothing)
     EXPECT_EQ(flags(), "G");
 }
 
+TEST_F(AccountLinkTest, AnEmpireStaysAtFacebookWhenTheSessionThereRunsOut)
+{
+    openAsFacebookPlayer("VeskInfoFacebookPopup");
+    const std::string account = state.getUID();
+    back();
+    java().callNative("nativeModuleSetLocalUserInfo", {"", "", "", "", ""});
+    open("VeskInfoFacebookPopup");
+    EXPECT_EQ(text("mMsg2"), term("status_account_facebook"));
+
+    tap("mButtonGameCenterSelect");
+    EXPECT_TRUE(says(term("msg_login_another_googleplay")));
+    tap("Popup2Full/mButton1");
+    EXPECT_TRUE(desktopPhone().callsOf("javaGoogleLogin").empty());
+
+    tap("mButtonFacebookSelect");
+    EXPECT_FALSE(shown("mButtonGoogleToFacebook")) << "it would move to whoever signs in there";
+    EXPECT_EQ(state.getUID(), account);
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(reachesTitle());
+    EXPECT_EQ(flags(), "F");
+    EXPECT_EQ(server.count("A01003"), 0);
+}
+
 TEST_F(AccountLinkTest, WhoSignsOutOfGoogleCanSignInAgain)
 {
     openAsGooglePlayer("VeskInfoFacebookPopup");
+    state.setAmazonAutoConnect(true); // was played here before
     tap("mButtonGameCenterSelect");
     EXPECT_EQ(flags(), "");
 

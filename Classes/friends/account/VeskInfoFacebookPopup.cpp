@@ -26,7 +26,8 @@ void VeskInfoFacebookPopup::showAccountPage()
     const VeskModuleManager& state = moduleManager();
     const bool inGoogle = mHolder == Provider::Google && !state.mGoogleSignedOut && state.isGoogleConnected();
     if (mHolder == Provider::Facebook)
-        showStatus("status_account_facebook", state.getFaceBookUserName());
+        state.isChoiceSignedIn() ? showStatus("status_account_facebook", state.getFaceBookUserName())
+                                 : showStatus("status_account_facebook");
     else if (inGoogle)
         showStatus("status_account_googleplay", state.at(Provider::Google).name);
     else
@@ -38,9 +39,9 @@ void VeskInfoFacebookPopup::showAccountPage()
 void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked()
 {
     VeskModuleManager& state = moduleManager();
-    if (state.hasLoginInfo()) {
+    if (mHolder == Provider::Facebook) {
         confirm("msg_login_another_googleplay", {this, &Self::enterGoogle});
-    } else if (!state.hasGameCenterConnectInfo() && state.hasAmazonConnectInfo() && !state.mAmazonSignedOut) {
+    } else if (state.chosen() == Provider::Amazon && !state.mAmazonSignedOut) {
         state.gameAmazonLogout(); // until the next title
         state.mAmazonSignedOut = true;
         showAccountPage();
@@ -52,7 +53,7 @@ void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked()
 void VeskInfoFacebookPopup::onButtonFacebookSelectClicked()
 {
     const VeskModuleManager& state = moduleManager();
-    if (state.hasLoginInfo())
+    if (mHolder == Provider::Facebook) // its empire moves to no other account there
         confirm("popup_relogin", {this, &Self::anotherFacebookLogin});
     else
         showProviderPage(kFacebookPage, !state.mGoogleSignedOut && !state.mAmazonSignedOut);

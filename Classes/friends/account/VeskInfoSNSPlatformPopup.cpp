@@ -51,8 +51,7 @@ void VeskInfoSNSPlatformPopup::showPageOf(Provider provider)
 
 void VeskInfoSNSPlatformPopup::gameCenterChosen()
 {
-    const VeskModuleManager& state = moduleManager();
-    if (mHolder == Provider::Apple ? state.hasSignInWithAppleConnectInfo() : state.hasLoginInfo())
+    if (mHolder != Provider::Google)
         confirm("msg_login_another_gamecenter", {this, &Self::enterGoogle});
     else
         toggleGoogle();
@@ -60,7 +59,7 @@ void VeskInfoSNSPlatformPopup::gameCenterChosen()
 
 void VeskInfoSNSPlatformPopup::facebookChosen()
 {
-    if (moduleManager().hasLoginInfo())
+    if (mHolder == Provider::Facebook)
         confirm("popup_relogin_ios", {this, &Self::anotherFacebookLogin});
     else
         showPageOf(Provider::Facebook);
@@ -68,7 +67,7 @@ void VeskInfoSNSPlatformPopup::facebookChosen()
 
 void VeskInfoSNSPlatformPopup::appleChosen()
 {
-    if (moduleManager().hasSignInWithAppleConnectInfo())
+    if (mHolder == Provider::Apple)
         confirm("popup_relogin_apple", {this, &Self::anotherAppleLogin});
     else
         showPageOf(Provider::Apple);
