@@ -311,6 +311,7 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
     std::printf("SEED=%u\n", seed);
     chance.seed(seed);
     settings().flush();
+    giveDeviceIdToGuest(); // who has an empire from the start
     const std::string settingsFile = files().writablePath() + "settings.json", newFile = settingsFile + ".new";
     const std::string newPhone = contentOf(settingsFile);
     const Accounts newGalaxy = server.world().accounts();
