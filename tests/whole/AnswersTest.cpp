@@ -1,4 +1,5 @@
 #include "bases/Page.h"
+#include "bases/ResultPopup.h"
 #include "engine/services/Log.h"
 #include "tests/whole/LongSweep.h"
 
@@ -84,7 +85,7 @@ private:
     /// Without what time changes by itself.
     static Json::Value record(Json::Value tree)
     {
-        for (const char* name : {"rolls", "begun", "ntf", "tally", "counts", "next_id"})
+        for (const char* name : {"rolls", "begun", "ntf", "tally", "today", "counts", "next_id"})
             tree.removeMember(name);
         for (const char* name : {"time", "resource", "level_up", "hero_level", "title_up"})
             tree["info"].removeMember(name);
@@ -269,6 +270,8 @@ private:
                     control = dialog->button0();
             } else if (topmost() != runningScene()) {
                 control = findNamed(topmost(), "mConfirmButton");
+                if (!control && dynamic_cast<ResultPopup*>(topmost()))
+                    control = findNamed(topmost(), "mButton0"); // an exchange's
             }
             const bool can = control && whyDeaf().empty() && whyUntouchable(control).empty();
             calm = can ? 0 : calm + 1;
