@@ -75,6 +75,19 @@ TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)
     EXPECT_FALSE(find("ExchangeCell"));
 }
 
+TEST_F(ExchangeTest, WhatIsLeftIsAskedForAgainAfterABadMomentOfTheLine)
+{
+    open("VeskLeagueMarketRewardPopup");
+    ASSERT_EQ(text("mLeaguePoint"), "1,400");
+    bool wasLost = false;
+    server.script("A06011", [&](const PracticeRequest&, HttpResponse& response) {
+        if (!std::exchange(wasLost, true))
+            response = {.error = "Connection refused"};
+    });
+    confirmExchange();
+    EXPECT_TRUE(waitUntil([&] { return text("mLeaguePoint") == "1,250"; }));
+}
+
 TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 {
     changeEmpire([](Empire& empire) { empire.addItem(109, 500); });

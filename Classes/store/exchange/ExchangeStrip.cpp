@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/Popups.h"
+#include "core/RetryWhenHeard.h"
 #include "core/Server.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -120,7 +121,7 @@ void ExchangeStrip::showResult(int rid)
 
 void ExchangeStrip::showReceived(const ExchangeOffer& offer)
 {
-    const Callback<> refresh(this, [this] { requestInfo(); });
+    const Callback<> refresh(this, [this] { fillScreen(mScrollView, [this] { requestInfo(); }); });
     if (offer.type == ExchangeOffer::kHero)
         showHeroReceived(specialHeroRecord(offer.id, -1), refresh);
     else if (offer.type == ExchangeOffer::kTron)
