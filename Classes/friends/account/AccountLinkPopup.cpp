@@ -40,7 +40,8 @@ void AccountLinkPopup::showStatus(const char* key)
 void AccountLinkPopup::showStatus(const char* key, const std::string& accountName)
 {
     showStatus(key);
-    setText(mMsg2, term(key) + " :\n" + cutName(accountName));
+    if (moduleManager().isChoiceSignedIn()) // else nobody is, or somebody else
+        setText(mMsg2, term(key) + " :\n" + cutName(accountName));
 }
 
 void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)

@@ -26,8 +26,7 @@ void VeskInfoFacebookPopup::showAccountPage()
     const VeskModuleManager& state = moduleManager();
     const bool inGoogle = mHolder == Provider::Google && !state.mGoogleSignedOut && state.isGoogleConnected();
     if (mHolder == Provider::Facebook)
-        state.isChoiceSignedIn() ? showStatus("status_account_facebook", state.getFaceBookUserName())
-                                 : showStatus("status_account_facebook");
+        showStatus("status_account_facebook", state.getFaceBookUserName());
     else if (inGoogle)
         showStatus("status_account_googleplay", state.at(Provider::Google).name);
     else
