@@ -23,8 +23,6 @@ void GlowIcon::onEnter()
 
 void GlowIcon::setIcon(const std::string& image, bool lit)
 {
-    if (!mIcon)
-        return;
     mIcon->setImage(image);
     mIcon->setOpacity(lit ? 255 : kFaint);
 }

@@ -14,8 +14,6 @@ void PowerBar::bind(Binder& layout)
 
 void PowerBar::show(int64_t own, int64_t enemy, float growSeconds)
 {
-    if (!mVsCurBarLeft || !mVsCurBarRight)
-        return;
     const int64_t weaker = std::min(own, enemy), average = std::midpoint(weaker, std::max(own, enemy));
     mVsCurBarLeft->setVisible(own > average);
     mVsCurBarRight->setVisible(own < average);

@@ -9,8 +9,7 @@
 void ResearchGate::bind(Binder& layout)
 {
     BIND(layout, mResearchPointRequiredMsg, mResearchPointOver, mWarning);
-    if (mResearchPointRequiredMsg)
-        mUsual = mResearchPointRequiredMsg->color();
+    mUsual = mResearchPointRequiredMsg->color();
 }
 
 bool ResearchGate::show(int64_t required, Style style)

@@ -55,8 +55,6 @@ void ResultPopup::goOn()
 
 void ResultPopup::sparkle()
 {
-    if (!mOverlayContainer)
-        return;
     float later = 0;
     for (const Ref<Node>& spark : mOverlayContainer->children()) {
         const float random = KvTween::random();

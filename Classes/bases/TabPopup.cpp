@@ -21,8 +21,6 @@ void TabPopup::showTab(int tab)
 {
     mTab = tab;
     chooseTab(mTabs, tab);
-    if (!mContents)
-        return;
     mContents->removeAllChildren();
     mShown = makeContents(tab);
     if (mShown)

@@ -19,8 +19,6 @@ void VeskBreakMain::bind(Binder& layout)
 
 void VeskBreakMain::fill()
 {
-    if (!mScrollView)
-        return;
     std::vector<Node*> cells;
     for (const pugi::xml_node record : mBreaks.child("breakdatas").children("breakdata")) {
         if (auto* cell = readLayout<VeskBreakOne>("ccb/VeskBreakOne")) {

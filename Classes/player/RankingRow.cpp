@@ -32,8 +32,6 @@ void RankingRow::show(const RankingEntry& entry)
     if (entry.race != 0)
         setImage(mRace, Terms::getRaceIconPath(entry.race));
     setShown(mMyBack, entry.own.value_or(entry.name == ownEmpireName()));
-    if (mTitleIconSmall) {
-        mTitleIconSmall->setOwn(entry.own.value_or(false));
-        mTitleIconSmall->setTitleID(entry.title, entry.race);
-    }
+    mTitleIconSmall->setOwn(entry.own.value_or(false));
+    mTitleIconSmall->setTitleID(entry.title, entry.race);
 }

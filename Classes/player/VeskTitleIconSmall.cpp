@@ -15,10 +15,8 @@ void VeskTitleIconSmall::setTitleID(int id, int race)
 {
     mTitleId = id;
     mRace = race;
-    if (mIcon)
-        mIcon->setImage(id != 0 ? Terms::getTitleLargeImagePath(id) : "img/icon/i-badge-no.png");
-    if (mButton)
-        mButton->setEnabled(id != 0);
+    mIcon->setImage(id != 0 ? Terms::getTitleLargeImagePath(id) : "img/icon/i-badge-no.png");
+    mButton->setEnabled(id != 0);
 }
 
 void VeskTitleIconSmall::onButtonClicked()

@@ -40,8 +40,7 @@ void VeskActionExterAcquirePopup::setActionData(const std::string& name, const s
 void VeskActionExterAcquirePopup::setExter(int, int type, int grade, int value, int special, int value2)
 {
     constexpr int kPercentOption = 13;
-    if (mItem1Img)
-        mItem1Img->setTexture(textures().load(Terms::getInstance()->getExterImageLargePath(grade, type)));
+    mItem1Img->setTexture(textures().load(Terms::getInstance()->getExterImageLargePath(grade, type)));
     shrinkToBox(mItem1Img);
     setText(mItem1Name, term("exter"));
 

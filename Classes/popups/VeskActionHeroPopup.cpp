@@ -54,9 +54,7 @@ void VeskActionHeroPopup::setHeroData(const HeroGain& gain, const JsonView& hero
     setText(mExpTotal, std::to_string(std::max<int64_t>(before + gain.gained, 0)) + " / " + std::to_string(needed));
     setText(mExpGain, format("+ %d", gain.gained));
     setGainBar(mCurBar, mExpGainBar, before, gain.gained, needed);
-    if (mExpBooster)
-        mExpBooster->setVisible(!hideBooster && store("info.booster.research").number() > 0);
+    mExpBooster->setVisible(!hideBooster && store("info.booster.research").number() > 0);
     setText(mLevel, term("icon_lv") + " " + std::to_string((level.isObject() ? level("cur") : level).integer()));
-    if (mHeroGrade)
-        mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(hero("grade").text())));
+    mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(hero("grade").text())));
 }

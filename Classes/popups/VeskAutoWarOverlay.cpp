@@ -12,8 +12,6 @@ void VeskAutoWarOverlay::bind(Binder& layout)
 
 void VeskAutoWarOverlay::fill()
 {
-    if (!mAutoplayPContainer)
-        return;
     float pause = 1; // a little longer for each, so that the dots drift out of step
     for (const Ref<Node>& dot : mAutoplayPContainer->children()) {
         dot->stopAllActions();

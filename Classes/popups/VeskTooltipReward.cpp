@@ -45,8 +45,7 @@ void VeskTooltipReward::setData(Node* node, int rewardId)
     const int filled = std::min(static_cast<int>(rows.size()), kRows);
     const float rowHeight = mRewardNode[0] ? mRewardNode[0]->contentSize().height : 0;
     const float height = static_cast<float>(filled) * rowHeight + kFrameMargin;
-    if (mFrame)
-        mFrame->setPreferredSize({contentSize().width, height});
+    mFrame->setPreferredSize({contentSize().width, height});
     for (int row = 0; row < kRows; ++row) {
         setShown(mRewardNode[row], row < filled);
         if (row >= filled || !mRewardNode[row])

@@ -72,8 +72,6 @@ void VeskExploreEventPoint::showPictures(const pugi::xml_node& area, int variant
 {
     showIfThere(mPointImg, area.child_value("image"));
     setShown(mIconBg, showIfThere(mItemImg, area.child_value("icon")));
-    if (!mCellBg)
-        return;
     // A cell's picture is as high as the board, with the square drawn in its row.
     mCellBg->setImage(Terms::getDecoTexturePath(cellPicture(area, variant)));
     setY(mCellBg, mCellBg->position().y + static_cast<float>((mRow - 1) * probe::kRowHeight));
@@ -82,8 +80,7 @@ void VeskExploreEventPoint::showPictures(const pugi::xml_node& area, int variant
 void VeskExploreEventPoint::setBoard(ScrollView* view, const Callback<int>& tapped)
 {
     mTapped = tapped;
-    if (mPointButton)
-        mPointButton->setScrollView(view);
+    mPointButton->setScrollView(view);
 }
 
 void VeskExploreEventPoint::linkTo(VeskExploreEventPoint& next)
@@ -99,8 +96,7 @@ void VeskExploreEventPoint::linkTo(VeskExploreEventPoint& next)
 
 void VeskExploreEventPoint::setPassed(bool passed)
 {
-    if (mCellBg)
-        mCellBg->setColor(passed ? kPassedTint : kNoTint);
+    mCellBg->setColor(passed ? kPassedTint : kNoTint);
     if (mWayOn == kSides)
         return;
     setShown(mRoads[mWayOn].on, passed);
@@ -116,7 +112,6 @@ void VeskExploreEventPoint::addArrow(Node* arrow)
 
 void VeskExploreEventPoint::removeArrow()
 {
-    if (mTargetNode)
-        mTargetNode->removeAllChildren();
+    mTargetNode->removeAllChildren();
     setEnabled(mPointButton, false);
 }

@@ -116,8 +116,6 @@ bool VeskExploreEventPopup::allEnded() const
 void VeskExploreEventPopup::updatePoints()
 {
     constexpr int kVariants = 5, kEndMargin = 150;
-    if (!mScrollView)
-        return;
     mScrollView->removeAllChildren();
     squares.clear();
     const pugi::xml_node stage = stageData();

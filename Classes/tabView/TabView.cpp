@@ -233,8 +233,7 @@ void TabView::setBackTitle(const std::string& text)
 
 void TabView::addChildContentsNode(Node* node)
 {
-    if (mContentsContainer)
-        mContentsContainer->addChild(node);
+    mContentsContainer->addChild(node);
 }
 
 void TabView::onBackClicked()

@@ -93,18 +93,15 @@ void VeskTitle::onEnter()
     VeskGameMain::mbIsFirstEnter = true;
 
     setTitle();
-    if (mTitleContainer) {
-        mTitleContainer->setScale(1.2f);
-        KvTween::ZoomTo(mTitleContainer, 1, 0, kZoomSeconds);
-    }
+    mTitleContainer->setScale(1.2f);
+    KvTween::ZoomTo(mTitleContainer, 1, 0, kZoomSeconds);
     for (const char* key : kListSettings)
         settings().setNumber(key, 0);
     Session::setInitialized(true);
     keptCards().initTronNodeCache();
     keptCards().initHeroNodeCache();
 
-    if (mButtonGameStart && mButtonFacebookInit)
-        mButtonGameStart->setPosition(mButtonFacebookInit->position());
+    mButtonGameStart->setPosition(mButtonFacebookInit->position());
     setFacebookLoginLayout(false, moduleManager().mModuleState == kModuleFacebook);
     scheduleOnce(&VeskTitle::enableBackButton, kBackKeyDelay);
     VeskSound::getInstance()->nativePlayBGM("sound_title", true);

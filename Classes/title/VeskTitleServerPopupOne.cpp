@@ -27,14 +27,11 @@ void VeskTitleServerPopupOne::showServer(int id)
 
 void VeskTitleServerPopupOne::showBusy(int level)
 {
-    if (!mBusy)
-        return;
     level = std::max(level, 1);
     mBusy->setText(term(format("pop_%d", level)));
     if (level <= std::ssize(kBusyColors))
         mBusy->setColor(kBusyColors[level - 1]);
-    if (mBusyImg)
-        mBusyImg->setImage(Terms::getServerPopulationImagePath(level));
+    mBusyImg->setImage(Terms::getServerPopulationImagePath(level));
 }
 
 void VeskTitleServerPopupOne::onBackBtnClicked()

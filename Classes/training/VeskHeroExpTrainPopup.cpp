@@ -129,12 +129,10 @@ template <int levels> void VeskHeroExpTrainPopup::onLevelUpButtonClicked()
 void VeskHeroExpTrainPopup::fillLevel(int64_t fromExp)
 {
     mAnimating = true;
-    if (mTrainExpBar) {
-        setBar(mTrainExpBar, 1, 1);
-        mTrainExpBar->stopAllActions();
-        mTrainExpBar->setScale(shareOfLevel(mShownLevel, fromExp), 1);
-        mTrainExpBar->run(act::scaleTo(mSecondsPerLevel, 1, 1));
-    }
+    setBar(mTrainExpBar, 1, 1);
+    mTrainExpBar->stopAllActions();
+    mTrainExpBar->setScale(shareOfLevel(mShownLevel, fromExp), 1);
+    mTrainExpBar->run(act::scaleTo(mSecondsPerLevel, 1, 1));
     run(act::sequence({act::wait(mSecondsPerLevel), act::call(this, &VeskHeroExpTrainPopup::levelFilled)}));
 }
 

@@ -12,8 +12,6 @@ void VeskInfoSNSPlatformPopup::bind(Binder& layout)
 
 void VeskInfoSNSPlatformPopup::fill()
 {
-    if (!mContent)
-        return;
     mContent->gameCenterChosen = {this, &Self::gameCenterChosen};
     mContent->facebookChosen = {this, &Self::facebookChosen};
     mContent->appleChosen = {this, &Self::appleChosen};

@@ -82,8 +82,6 @@ void VeskLeagueWarResultPopup::onExit()
 
 void VeskLeagueWarResultPopup::showLeagueStar()
 {
-    if (!mLeagueStar)
-        return;
     mLeagueStar->animate = true;
     mLeagueStar->setStarNum(0);
     mLeagueStar->setNewStarNum(0);

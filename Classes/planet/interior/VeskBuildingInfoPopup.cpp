@@ -84,8 +84,6 @@ void VeskBuildingInfoPopup::fillLevel()
 {
     const int level = state()("cur").integer(), bonus = state()("delta").integer();
     setImage(mBuildingImage, Terms::getBuildingImagePath(0, mSlot, level));
-    if (!mBuildingLevelContents || !mBuildingLevelDelta)
-        return;
     mBuildingLevelContents->setText(std::to_string(level));
     mBuildingLevelDelta->setText(format("+%d", bonus));
     mBuildingLevelDelta->setVisible(bonus > 0);

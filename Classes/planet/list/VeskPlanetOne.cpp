@@ -39,10 +39,8 @@ void VeskPlanetOne::updateData()
     setText(mPlanetPointNum, std::to_string(record("point").number()));
     setText(mPlanetName, planet.name());
     setImage(mFPlanetGradeContent, planet.gradeIcon());
-    if (mPlanetImg) {
-        mPlanetImg->setImage(planet.picture());
-        mPlanetImg->setScale(pictureScale(planet.size));
-    }
+    mPlanetImg->setImage(planet.picture());
+    mPlanetImg->setScale(pictureScale(planet.size));
     for (int slot = 0; mPlanetGraph && slot < record("build_list").size(); ++slot)
         if (Node* bar = mPlanetGraph->childByTag(slot))
             bar->setScale(1, buildingShare(slot, record("build_list").at(slot)("cur").integer()));

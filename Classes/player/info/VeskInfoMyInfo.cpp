@@ -109,10 +109,8 @@ void VeskInfoMyInfo::updateData()
 void VeskInfoMyInfo::updateTitle()
 {
     const int title = store("info.user.title").integer();
-    if (mTitleIcon) {
-        mTitleIcon->setOwn(true);
-        mTitleIcon->setTitleID(title, 0);
-    }
+    mTitleIcon->setOwn(true);
+    mTitleIcon->setTitleID(title, 0);
     setShown(mTitleName, title != 0);
     if (title != 0)
         setText(mTitleName, Terms::getTitleName(title));

@@ -39,11 +39,9 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     showDoubleMark();
     showPower(power);
     showWinPoints(level, power);
-    if (mTitleIconSmall) {
-        mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
-        const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
-        setX(mTitleIconSmall, mName->position().x - beside - kTitleGap);
-    }
+    mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
+    const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
+    setX(mTitleIconSmall, mName->position().x - beside - kTitleGap);
 }
 
 void VeskWarRecommendOne::showDoubleMark()

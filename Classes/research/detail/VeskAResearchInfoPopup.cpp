@@ -18,8 +18,7 @@ void VeskAResearchInfoPopup::bind(Binder& layout)
     mDark.bind(layout, "mDarkCur", "mDarkHave");
     BIND(layout, mTechRequiredContent1);
     BIND_OPTIONAL(layout, mWarningNode, mTechRequiredContent2, mTechRequiredContent3);
-    if (mTechRequiredContent1)
-        mBlueprintColor = mTechRequiredContent1->color();
+    mBlueprintColor = mTechRequiredContent1->color();
 }
 
 bool VeskAResearchInfoPopup::showRequirements()

@@ -97,8 +97,7 @@ void VeskHResearch::showHero()
     setShown(mHeroEffect, !hero.empty());
     setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", facility::heroEffect()));
     setPortrait(mHeroImage, hero);
-    if (mHeroImage)
-        mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
+    mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
 }
 
 void VeskHResearch::refreshTime(int seconds)

@@ -38,8 +38,6 @@ void VeskGResearchCat::updateData()
 
 void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMostLines>& lines)
 {
-    if (!mScrollList)
-        return;
     for (const ResearchLine& line : lines) {
         auto* row = line.id ? readLayout<VeskGResearchItem>("ccb/research/VeskGResearchItem") : nullptr;
         if (!row)

@@ -54,10 +54,8 @@ void VeskGResearchInfoPopup::fill()
     setImage(mResearchEffectIcon, Terms::getEffectIconPath(mLine.effectIcon));
     setText(mResearchEffectContent, mLine.effect);
     showSteps();
-    if (mCurBar) {
-        mCurBar->setScale(0, 1);
-        mCurBar->run(act::scaleTo(kBarSeconds, 1));
-    }
+    mCurBar->setScale(0, 1);
+    mCurBar->run(act::scaleTo(kBarSeconds, 1));
     const bool allowed = mGate.show(mLine.powerRequired, ResearchGate::kInBrackets);
     setEnabled(mButtonResearch, allowed && !mLine.isFinished());
 }

@@ -65,8 +65,7 @@ void TechNode::setData(const pugi::xml_node& record, int id, TechTreePanel* pane
     setText(mName, textOf(record, "Name"));
     setText(mDesc, "");
     setShown(mArrowLong, false);
-    if (mIcon)
-        mIcon->setNormalImage(create<Sprite>(Terms::getResearchIconPath(id)));
+    mIcon->setNormalImage(create<Sprite>(Terms::getResearchIconPath(id)));
 }
 
 void TechNode::setArrowVisible(const TechTree::Arrows& arrows)
@@ -82,8 +81,7 @@ void TechNode::setStatus(TechTree::Status status)
     for (int i = 0; i < std::ssize(mBack); ++i)
         setShown(mBack[i], i == status);
     setShown(mResearchLock, status == TechTree::kLocked);
-    if (mIcon)
-        mIcon->setOpacity(status == TechTree::kLocked ? kLockedIcon : 255);
+    mIcon->setOpacity(status == TechTree::kLocked ? kLockedIcon : 255);
     shine(mIconHL, status == TechTree::kOpen ? act::sequence({act::fadeOut(1), act::fadeIn(1)}) : nullptr);
     for (size_t i = 0; i < mArrow.size(); ++i) {
         if (!mArrow[i])

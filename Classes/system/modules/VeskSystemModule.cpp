@@ -104,8 +104,6 @@ void VeskSystemModule::updateModuleStatus(bool animate)
         setImage(mModuleImage,
                  identified ? identifiedPicture(mSelectedModule) : DataItem::getItemBigPath(mSelectedModule));
     }
-    if (!mModuleImage)
-        return;
     if (!animate)
         mModuleImage->setVisible(chosen);
     else if (chosen)
@@ -172,8 +170,7 @@ void VeskSystemModule::updateModuleList()
             cards.push_back(card);
         }
     }
-    if (mScrollView)
-        placeStrip(mScrollView, cards);
+    placeStrip(mScrollView, cards);
     markCards();
     setShown(mModuleOverlay, locked);
     setShown(mMsg, cards.empty());
@@ -181,8 +178,6 @@ void VeskSystemModule::updateModuleList()
 
 void VeskSystemModule::markCards()
 {
-    if (!mScrollView)
-        return;
     for (Node* child : mScrollView->container()->children())
         if (auto* card = dynamic_cast<VeskSystemModuleOne*>(child))
             card->setSelected(mSelectedModule > 0 && card->itemId() == mSelectedModule);

@@ -72,8 +72,6 @@ void VeskSystemOne::updateData()
 
 void VeskSystemOne::showState(const std::string& text, Color color)
 {
-    if (!mDesc0)
-        return;
     mDesc0->setText(text);
     mDesc0->setColor(color);
 }

@@ -28,8 +28,7 @@ void VeskSystemOwn::updateSystemListData()
             cards.push_back(card);
         }
     }
-    if (mScrollView)
-        placeStrip(mScrollView, cards, {.gap = 10, .before = 20, .y = 0, .centred = true});
+    placeStrip(mScrollView, cards, {.gap = 10, .before = 20, .y = 0, .centred = true});
 }
 
 void VeskSystemOwn::showSystemInfoPopup(int systemId)

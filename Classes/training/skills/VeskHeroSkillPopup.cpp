@@ -23,8 +23,7 @@ void VeskHeroSkillPopup::bind(Binder& layout)
 void VeskHeroSkillPopup::updateData()
 {
     const HeroSkill skill(hero());
-    if (mSkillHead)
-        mSkillHead->showSkill(skill.id);
+    mSkillHead->showSkill(skill.id);
     for (int step = 0; step < 2; ++step) {
         mEffect = skillEffect(skill.id, skill.level() + step);
         if (mSkill[step])

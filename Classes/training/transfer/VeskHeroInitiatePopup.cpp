@@ -96,10 +96,8 @@ void VeskHeroInitiatePopup::updateHeroes()
 void VeskHeroInitiatePopup::updateHeroInitiate()
 {
     const bool advanced = mMode == kAdvanced;
-    if (mOptionOff && mOptionOn) {
-        mOptionOff->setHighlighted(!advanced);
-        mOptionOn->setHighlighted(advanced);
-    }
+    mOptionOff->setHighlighted(!advanced);
+    mOptionOn->setHighlighted(advanced);
     for (size_t n = 0; const int64_t amount : previewedInheritance(advanced)) {
         setShown({mPassingLabel[n], mPassing[n]}, mHasPreview);
         setText(mPassing[n++], "+" + number_format(amount));

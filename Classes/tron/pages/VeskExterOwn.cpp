@@ -53,8 +53,7 @@ void VeskExterOwn::updateExterListData()
                               storedExters().size(), store(kExterSlots).integer()));
     setShown(mMsg, count == 0);
     mCards.clear();
-    if (mScrollView)
-        mScrollView->removeAllChildren();
+    mScrollView->removeAllChildren();
     mLoader->start(count, {this, &VeskExterOwn::loadOneExter}, {this, &VeskExterOwn::placeCards});
 }
 

@@ -64,11 +64,9 @@ void VeskTronMake::fill()
     showKind(mKind, mAscending);
     updateReady();
     updateForecast();
-    if (mBackground) {
-        mBackground->setOpacity(0);
-        mBackground->setScale(3);
-        mBackground->run(act::ease(act::together({act::scaleTo(1, 1.8f), act::fadeTo(1, 100)}), act::Curve::SineOut));
-    }
+    mBackground->setOpacity(0);
+    mBackground->setScale(3);
+    mBackground->run(act::ease(act::together({act::scaleTo(1, 1.8f), act::fadeTo(1, 100)}), act::Curve::SineOut));
     if (scene) {
         features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
         features::tagForTutorial(scene->subTab(0), kGuideScreen, kGuideOwnList, -1);

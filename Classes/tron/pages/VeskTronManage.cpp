@@ -36,8 +36,7 @@ void VeskTronManage::bind(Binder& layout)
     layout.button("onButtonExtractClicked", this, &VeskTronManage::onButtonExtractClicked);
     layout.button("onButtonDisassembleClicked", this, &VeskTronManage::onButtonDisassembleClicked);
     layout.button("onHeroButtonClicked", this, &VeskTronManage::onHeroButtonClicked);
-    if (mExterNew)
-        mPreviewPlace = mExterNew->position();
+    mPreviewPlace = mExterNew->position();
 }
 
 void VeskTronManage::fill()
@@ -66,15 +65,11 @@ void VeskTronManage::enter(Step step)
 
 void VeskTronManage::updateData()
 {
-    if (mTronOne) {
-        mTronOne->setTronIndex(tronIndex());
-        mTronOne->updateData();
-    }
-    if (mExterOne) {
-        mExterOne->setTap({this, &VeskTronManage::onSlotTapped});
-        mExterOne->setExterIDAndUpdateIndex(fittedExter());
-        mExterOne->updateData();
-    }
+    mTronOne->setTronIndex(tronIndex());
+    mTronOne->updateData();
+    mExterOne->setTap({this, &VeskTronManage::onSlotTapped});
+    mExterOne->setExterIDAndUpdateIndex(fittedExter());
+    mExterOne->updateData();
     updatePreview();
     updateWearer();
     updateButton();

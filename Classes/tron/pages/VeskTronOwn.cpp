@@ -129,8 +129,7 @@ void VeskTronOwn::arrange(int view, int sortMode)
 {
     mViewMode = view;
     mSortMode = sortMode;
-    if (mScrollView)
-        mScrollView->setOffset({});
+    mScrollView->setOffset({});
     updateControls();
     updateTronByViewMode();
 }
@@ -143,8 +142,7 @@ void VeskTronOwn::updateTronListData()
     const int count = storedTrons().size();
     setShown(mMsg, count == 0);
     setText(mTronOwnContent, format("%d/%d", count, store(kTronSlots).integer()));
-    if (mScrollView)
-        mScrollView->removeAllChildren();
+    mScrollView->removeAllChildren();
     mCards.assign(count, nullptr);
     bool cached = true;
     for (const JsonView tron : storedTrons())

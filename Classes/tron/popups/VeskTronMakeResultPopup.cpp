@@ -15,8 +15,7 @@ void VeskTronMakeResultPopup::bind(Binder& layout)
 
 void VeskTronMakeResultPopup::fill()
 {
-    if (mTron)
-        mTron->showAssembled();
+    mTron->showAssembled();
     playSound("popup_assembly");
     sparkle();
 }

@@ -140,10 +140,8 @@ void VeskWarProcess::onButtonSkipClicked(Object* sender)
 
 void VeskWarProcess::skipAt(float speed)
 {
-    if (mButtonSkip)
-        mButtonSkip->setEnabled(false);
-    if (mSkipIcon)
-        KvTween::BlinkForever(mSkipIcon, 0, 0.4f, kBlinkOpacity);
+    mButtonSkip->setEnabled(false);
+    KvTween::BlinkForever(mSkipIcon, 0, 0.4f, kBlinkOpacity);
     mSpeed = speed;
     applySpeed();
 }
@@ -153,8 +151,7 @@ void VeskWarProcess::onButtonPauseClicked(Object* sender)
     if (mEnded || mPaused)
         return;
     actPressed(sender);
-    if (mPauseIcon)
-        KvTween::BlinkForever(mPauseIcon, 0, 0.8f, kBlinkOpacity);
+    KvTween::BlinkForever(mPauseIcon, 0, 0.8f, kBlinkOpacity);
     mPaused = true;
     applySpeed();
 }
@@ -162,10 +159,8 @@ void VeskWarProcess::onButtonPauseClicked(Object* sender)
 void VeskWarProcess::onButtonResumeClicked(Object* sender)
 {
     actPressed(sender);
-    if (mPauseIcon) {
-        mPauseIcon->stopAllActions();
-        mPauseIcon->setOpacity(255);
-    }
+    mPauseIcon->stopAllActions();
+    mPauseIcon->setOpacity(255);
     mPaused = false;
     applySpeed();
 }
@@ -210,10 +205,8 @@ void VeskWarProcess::updateBoosterStatus()
 
 void VeskWarProcess::loadWarStar()
 {
-    if (mLeagueStarContainer) {
-        showNode(mLeagueMedalLabel, true);
-        setText(mLeagueMedalLabel, term("league_medal"));
-    }
+    showNode(mLeagueMedalLabel, true);
+    setText(mLeagueMedalLabel, term("league_medal"));
     for (size_t i = 0; i < mStars.size(); ++i) {
         if (!(mStars[i] = readLayout<VeskWarStar>(format("ccb/VeskWarStar%zu", i + 1), this)))
             continue;

@@ -37,12 +37,9 @@ void VeskWarProcessOne::onEnter()
     Layer::onEnter();
     if (std::exchange(mEntered, true))
         return;
-    if (mShipStatus1) {
-        mShipStatus1->setVisible(false);
-        mShipStatus1->setZ(200000);
-    }
-    if (mRepairNode)
-        mRepairNode->setVisible(false);
+    mShipStatus1->setVisible(false);
+    mShipStatus1->setZ(200000);
+    mRepairNode->setVisible(false);
     initData();
 }
 
@@ -64,8 +61,6 @@ void VeskWarProcessOne::setZoom(float zoom, float weaponLeft)
         buffs->setScale(iconScale);
         buffs->setPosition(kCountFoot + Point{kCountWidth / zoom, 0});
     }
-    if (!mShipStatus1)
-        return;
     // The outermost fleets stand nearer to the window's edge than half the box is wide.
     const float half = mShipStatus1->contentSize().width / 2 + kEdge, middle = toWorld(kCountFoot).x;
     const float aside = std::min(std::max(middle, half), windowSize().width - half) - middle;
@@ -81,10 +76,8 @@ void VeskWarProcessOne::reportFleetNumFromFleetEntity(int count)
 
 void VeskWarProcessOne::playRepairAni(int amount)
 {
-    if (mRepairNum)
-        mRepairNum->setText("+" + number_format(amount));
-    if (mRepairNode)
-        mRepairNode->setVisible(true);
+    mRepairNum->setText("+" + number_format(amount));
+    mRepairNode->setVisible(true);
     runTimeline("repair");
 }
 
