@@ -52,7 +52,7 @@ void HelpPopup::arrangeHelpContents(int tab, int page)
     const pugi::xml_node content = childAt(chapter, "page", page);
     if (!content)
         return;
-    if (const std::string image = content.child_value("image"); mHelpImage && isVeskFileExist(image)) {
+    if (const std::string image = content.child_value("image"); isVeskFileExist(image)) {
         mHelpImage->setImage(image);
         shrinkToBox(mHelpImage);
     }

@@ -22,7 +22,7 @@ void ResultPopup::bindDetails(Binder& layout)
 void ResultPopup::showPicture(const std::string& image)
 {
     constexpr float kIconHeight = 64, kIconScale = 1.8f;
-    if (!mImage || image.empty())
+    if (image.empty())
         return;
     mImage->setImage(isVeskFileExist(image) ? image : "img/asset/inven-m-0.png");
     if (mImage->contentSize().height <= kIconHeight)

@@ -90,8 +90,7 @@ void FleetGauges::show(const ShipFigures& figures, bool shortNumbers)
     for (size_t i = 0; i < mResist.size(); ++i) {
         setText(mEvasion[i], std::to_string(figures.evasion[i]));
         setText(mResist[i], std::to_string(std::min(figures.resist[i], kResistCap)));
-        if (mResist[i])
-            mResist[i]->setColor(figures.resist[i] >= kResistCap ? kCapped : kPlain);
+        mResist[i]->setColor(figures.resist[i] >= kResistCap ? kCapped : kPlain);
     }
 }
 

@@ -31,6 +31,6 @@ void AcquaintanceRow::setImg()
 
 void AcquaintanceRow::pictureArrived(Texture* picture)
 {
-    if (picture && mImage)
+    if (picture)
         mImage->setTexture(picture);
 }

@@ -23,7 +23,7 @@ void VeskGameMainPackage::refreshCode(int code)
     const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
     for (const auto& [state, look] : kLooks) {
         const std::string picture = format("img/icon/%s-%s.png", icon.c_str(), look);
-        if (staysInFolder(icon) && mNotifyPackage && files().exists(picture))
+        if (staysInFolder(icon) && files().exists(picture))
             mNotifyPackage->setBackground(create<NinePatch>(picture), state);
     }
     refreshBanner();

@@ -15,8 +15,7 @@ void EmpireSigns::bind(Binder& layout, Emblem emblem, const std::string& number)
 void EmpireSigns::show(const JsonView& empire) const
 {
     setImage(mRaceIcon, (mEmblem == kBig ? Terms::getRaceIconBigPath : Terms::getRaceIconNanoPath)(raceOf(empire)));
-    if (mTitleIconSmall)
-        mTitleIconSmall->setTitleID(std::max(empire("title").integer(), 0), 0);
+    mTitleIconSmall->setTitleID(std::max(empire("title").integer(), 0), 0);
 }
 
 int raceOf(const JsonView& empire)

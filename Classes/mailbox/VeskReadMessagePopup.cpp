@@ -35,8 +35,6 @@ void VeskReadMessagePopup::setMessage(int64_t id)
 /// Its neighbours close the gap.
 void VeskReadMessagePopup::hideLinkButton()
 {
-    if (!mButton[kClose] || !mButton[kLink] || !mButton[kDelete])
-        return;
     mButton[kLink]->setEnabled(false);
     mButton[kLink]->setVisible(false);
     const Point half{std::floor(mButton[kLink]->contentSize().width / 2), 0};

@@ -49,10 +49,8 @@ void VeskActionExterAcquirePopup::setExter(int, int type, int grade, int value, 
     const std::string names[] = {Terms::getTronOptionName(type),
                                  special ? std::string(Terms::getExterSpecialName(special)) : ""};
     for (int line = 0; line < 2; ++line) {
-        if (mSpecNode[line])
-            mSpecNode[line]->setVisible(line == 0 || special != 0);
+        mSpecNode[line]->setVisible(line == 0 || special != 0);
         setText(mSpecName[line], names[line]);
-        if (mSpec[line])
-            mSpec[line]->setText(values[line]);
+        mSpec[line]->setText(values[line]);
     }
 }

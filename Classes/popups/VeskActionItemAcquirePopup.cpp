@@ -42,7 +42,7 @@ void VeskActionItemAcquirePopup::setActionData(const std::string& image, const s
 void VeskActionItemAcquirePopup::insertItem(const std::string& image, const std::string& caption, float scale)
 {
     const int slot = takeSlot(caption, scale);
-    if (slot < 0 || !mItemImg[slot])
+    if (slot < 0)
         return;
     mItemImg[slot]->setImage(image);
     shrinkToBox(mItemImg[slot]);
@@ -63,8 +63,7 @@ int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale
         return -1;
     const int slot = mCount++;
     setText(mItemName[slot], caption);
-    if (mItemImg[slot])
-        mItemImg[slot]->setScale(scale);
+    mItemImg[slot]->setScale(scale);
     arrange();
     return slot;
 }

@@ -140,11 +140,11 @@ void VeskActionPopup::balance(float)
     constexpr float kGap = 10, kTitleRoom = 72, kElementsRoom = 80;
     if (!mContents || !mTexts)
         return;
-    if (mDesc && mTitle && mDesc->text() == mTitle->text()) // once is enough
+    if (mTitle && mDesc->text() == mTitle->text()) // once is enough
         mDesc->setVisible(false);
     float spare = mTexts->contentSize().height;
     for (Label* line : {mName.get(), mDesc.get(), mNum.get()}) {
-        if (!line || !line->isVisible() || line->text().empty())
+        if (!line->isVisible() || line->text().empty())
             continue;
         line->setPosition(line->position().x, spare);
         spare -= line->contentSize().height + kGap;
@@ -187,7 +187,7 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
     showText(mName, name);
     showText(mDesc, desc);
     showText(mNum, num);
-    if (mType == kTechnology && mDesc)
+    if (mType == kTechnology)
         mDesc->setVisible(false);
 }
 

@@ -43,17 +43,15 @@ void VeskTooltipReward::setData(Node* node, int rewardId)
 
     const std::vector<Row> rows = rowsOf(rewardId);
     const int filled = std::min(static_cast<int>(rows.size()), kRows);
-    const float rowHeight = mRewardNode[0] ? mRewardNode[0]->contentSize().height : 0;
-    const float height = static_cast<float>(filled) * rowHeight + kFrameMargin;
+    const float height = static_cast<float>(filled) * mRewardNode[0]->contentSize().height + kFrameMargin;
     mFrame->setPreferredSize({contentSize().width, height});
     for (int row = 0; row < kRows; ++row) {
         setShown(mRewardNode[row], row < filled);
-        if (row >= filled || !mRewardNode[row])
+        if (row >= filled)
             continue;
         const float y = height - kRowHeight * static_cast<float>(row + 1) - kFrameMargin / 2;
         setY(mRewardNode[row], y);
-        if (mRewardIcon[row])
-            mRewardIcon[row]->setTexture(textures().load(rows[row].icon));
+        mRewardIcon[row]->setTexture(textures().load(rows[row].icon));
         setText(mRewardText[row], rows[row].text);
     }
     runningScene()->addChild(this);

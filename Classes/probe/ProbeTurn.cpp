@@ -46,12 +46,10 @@ void VeskExploreEventPopup::onGoButtonClicked()
     if (std::exchange(mStalled, false))
         return nextStage();
     playSound("sound_explore_roll");
-    if (mDiceNode) {
-        mDiceNode->stopAllActions();
-        mDiceNode->setVisible(true);
-        mDiceNode->setScale(kDropScale);
-        mDiceNode->run(act::ease(act::scaleTo(kDropSeconds, 1), act::Curve::ExponentialOut));
-    }
+    mDiceNode->stopAllActions();
+    mDiceNode->setVisible(true);
+    mDiceNode->setScale(kDropScale);
+    mDiceNode->run(act::ease(act::scaleTo(kDropSeconds, 1), act::Curve::ExponentialOut));
     showDice(0, 0);
     runTimeline("dice");
     const auto rolled = [this] { moveInfoReady = true; };
@@ -145,7 +143,7 @@ void VeskExploreEventPopup::makeMove()
         index += to > from ? 1 : -1;
         hops.push_back(act::ease(act::moveTo(kSecondsASquare, squares[index]->position()), act::Curve::ExponentialOut));
     }
-    if (mExploreShip && !hops.empty()) {
+    if (!hops.empty()) {
         mExploreShip->stopAllActions();
         mExploreShip->run(act::sequence(hops));
     }
@@ -251,9 +249,8 @@ void VeskExploreEventPopup::openStageClear(int64_t crystals)
 {
     constexpr int kStageClear = 150;
     backKeyEnabled = true;
-    const std::string stage = mStageName ? mStageName->text() : "";
     announce({.kind = kStageClear,
-              .title = replaceString(term("result_explore_stage_clear"), "{{name}}", stage),
+              .title = replaceString(term("result_explore_stage_clear"), "{{name}}", mStageName->text()),
               .effect = term("msg_explore_stage_clear"),
               .amount = number_format(crystals),
               .then = {this, &Board::nextStage}});
@@ -281,7 +278,7 @@ void VeskExploreEventPopup::onRecvStage()
     updateData();
     endTurn();
     resumeIfPending(arrivedUnheard);
-    if (mScrollView && !resumePending)
+    if (!resumePending)
         mScrollView->setOffset({}, kRewindSeconds);
 }
 

@@ -105,7 +105,7 @@ void VeskExploreEventPoint::setPassed(bool passed)
 
 void VeskExploreEventPoint::addArrow(Node* arrow)
 {
-    if (mTargetNode && arrow)
+    if (arrow)
         mTargetNode->addChild(arrow);
     setEnabled(mPointButton, true);
 }

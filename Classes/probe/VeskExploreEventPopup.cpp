@@ -167,7 +167,7 @@ int VeskExploreEventPopup::getIndexByAreaID(int id) const
 
 void VeskExploreEventPopup::setMark()
 {
-    if (!mExploreShip || squares.empty())
+    if (squares.empty())
         return;
     if (mExploreShip->parent() != mScrollView->container())
         mScrollView->addChild(mExploreShip, kShipZ);

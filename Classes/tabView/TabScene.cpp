@@ -11,7 +11,7 @@ void TabScene::bind(Binder& layout)
 Node* TabScene::readFrame(const std::string& layout)
 {
     Node* root = readLayout(layout, this);
-    if (!root || !mTabView)
+    if (!root)
         return nullptr;
     addChild(root);
     return root;

@@ -109,7 +109,7 @@ void TabView::renamePage(const Node* page, const std::string& title)
 void TabView::setNewChild(const std::string& title, Node* page)
 {
     Tab* tab = current();
-    if (!tab || !page || !mContentsContainer)
+    if (!tab || !page)
         return;
     if (tab->pages.size() == kPages) {
         logLine("too many pages on tab %d", mCurrent);
@@ -206,13 +206,12 @@ void TabView::showSubTitle(bool shown)
 void TabView::updateTabButtons()
 {
     for (int i = 0; i < kTabs; ++i)
-        if (mTab[i])
-            mTab[i]->setEnabled(i != mCurrent);
+        mTab[i]->setEnabled(i != mCurrent);
 }
 
 void TabView::showMenu(bool shown)
 {
-    setShown(mHome ? mHome->parent() : nullptr, shown);
+    setShown(mHome->parent(), shown);
 }
 
 void TabView::showTab(bool shown)
@@ -313,9 +312,8 @@ void TabView::showTabTitles()
     setText(mTabSubTitle, mTabs[0].title);
     // The only tab, which shows after a page was closed, is a plain heading.
     KvUICore::loadSkin("basic", 1);
-    if (mTab[0])
-        for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected})
-            mTab[0]->setBackground(NinePatch::ofFrame("cp-frame-body-n.png"), state);
+    for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected})
+        mTab[0]->setBackground(NinePatch::ofFrame("cp-frame-body-n.png"), state);
 }
 
 void TabView::onExit()

@@ -162,10 +162,8 @@ void VeskCreateEmpire::updateRaceCard(Node* card, bool enlarged)
 /// Tiles that fall over all but the enlarged card.
 void VeskCreateEmpire::updateBg(bool show, int race)
 {
-    if (!mGridBatch && mRaceBg)
-        createGrid();
     if (!mGridBatch)
-        return;
+        createGrid();
     if (race != kNoRace) {
         for (int i = 0; i < 2; ++i)
             mCards[i].node->setZ(i == race - 1 ? kCardInFront : kCardBehind);

@@ -71,8 +71,7 @@ void VeskHeroManagePopup::registerTouches()
 
 bool VeskHeroManagePopup::touchBegan(Touch* touch)
 {
-    const bool inside =
-        !mPopupBox || mPopupBox->boundingBox().contains(mPopupBox->parent()->toLocal(touch->location()));
+    const bool inside = mPopupBox->boundingBox().contains(mPopupBox->parent()->toLocal(touch->location()));
     if (!inside)
         close();
     return inside;

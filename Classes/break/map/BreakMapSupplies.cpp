@@ -35,8 +35,6 @@ void VeskBreakMap::updateReward()
     const int total = breaks::starTotal(store("C07801"), mLevel);
     setText(mStarNum, std::to_string(total));
     mRewardBoxes.clear();
-    if (!mRewardListNode || !mStarBarNode)
-        return;
     mRewardListNode->removeAllChildren();
     for (const pugi::xml_node record : explore().getRewardDatasNodeByLevel(mBreak, mLevel).children("star_rewards")) {
         if (auto* box = readLayout<VeskBreakRewardOne>("ccb/VeskBreakRewardOne")) {
@@ -85,8 +83,6 @@ void VeskBreakMap::showRewardStatuses(bool announce)
 
 void VeskBreakMap::growGauge(int from, int to)
 {
-    if (!mStarCurBar)
-        return;
     setBar(mStarCurBar, to, mRewardBoxes.empty() ? 0 : mRewardBoxes.back()->starNum());
     mStarCurBar->stopAllActions();
     mStarCurBar->setScale(shareOf(from, to), 1);

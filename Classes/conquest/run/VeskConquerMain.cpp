@@ -37,8 +37,7 @@ void VeskConquerMain::fill()
         return;
     updateData();
     rewardCheck();
-    if (mPoint[0])
-        KvTween::BlinkChildrenShow(mPoint[0]->parent(), kBetweenSteps, kShowSeconds);
+    KvTween::BlinkChildrenShow(mPoint[0]->parent(), kBetweenSteps, kShowSeconds);
     KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
     dailyLimits().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
 }
@@ -52,10 +51,8 @@ void VeskConquerMain::updateData()
 
     const int current = std::clamp(degree, 1, conquest::kSteps) - 1;
     for (int step = 0; step < conquest::kSteps; ++step)
-        if (mPoint[step])
-            mPoint[step]->setStep(step, current);
-    if (mPoint[current])
-        mPoint[current]->showReward(current, Exter(conquest::state("exter")));
+        mPoint[step]->setStep(step, current);
+    mPoint[current]->showReward(current, Exter(conquest::state("exter")));
     updateEnemyData();
     if (auto* scene = sceneAs<VeskConquerScene>())
         scene->refreshItemWith7700();

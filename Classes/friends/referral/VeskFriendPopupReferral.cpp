@@ -21,8 +21,7 @@ void VeskFriendPopupReferral::bind(Binder& layout)
 void VeskFriendPopupReferral::fill()
 {
     send_A16051();
-    if (mHeaderNode) // it comes back with the list
-        mHeaderNode->removeFromParent();
+    mHeaderNode->removeFromParent(); // it comes back with the list
 }
 
 void VeskFriendPopupReferral::send_A16051()

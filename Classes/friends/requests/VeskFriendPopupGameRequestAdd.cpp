@@ -67,7 +67,7 @@ void VeskFriendPopupGameRequestAdd::requestsArrived()
 
 void VeskFriendPopupGameRequestAdd::returned(TextField*)
 {
-    if (mFindButton && mFindButton->isEnabled())
+    if (mFindButton->isEnabled())
         press(this, "onFindClicked");
 }
 

@@ -48,6 +48,6 @@ void StatusBanner::show(HeroStatus status) const
     const char* key = lookOf(status).text;
     setText(mHeroStatusText, key ? term(key) : "");
     setShown(mStatusBanner, key);
-    if (key && mStatusBanner)
+    if (key)
         mStatusBanner->setImage(format("img/component/fm-%s.png", key));
 }

@@ -70,7 +70,7 @@ void VeskPlanetInterior::onExit()
 void VeskPlanetInterior::setPlanetMap()
 {
     mMap = readLayout<VeskPlanetMap>("ccb/VeskPlanetMap1", this);
-    if (!mMap || !mScrollMap)
+    if (!mMap)
         return;
     mMap->interior = this;
     // A window that is wider than the land is filled by it all the same.

@@ -29,7 +29,7 @@ void VeskPlanetList::updatePlanetListData()
 {
     Node* chart = readLayout("ccb/VeskPlanetListBackground");
     Node* holder = chart ? chart->childByTag(kHolderTag) : nullptr;
-    if (!mPlanetScroll || !holder)
+    if (!holder)
         return;
     mPlanetScroll->removeAllChildren();
     mPlanetScroll->addChild(chart);

@@ -41,7 +41,7 @@ void VeskPlanetOne::updateData()
     setImage(mFPlanetGradeContent, planet.gradeIcon());
     mPlanetImg->setImage(planet.picture());
     mPlanetImg->setScale(pictureScale(planet.size));
-    for (int slot = 0; mPlanetGraph && slot < record("build_list").size(); ++slot)
+    for (int slot = 0; slot < record("build_list").size(); ++slot)
         if (Node* bar = mPlanetGraph->childByTag(slot))
             bar->setScale(1, buildingShare(slot, record("build_list").at(slot)("cur").integer()));
     setShown(mAssignedHero, record("hero_info").isObject());

@@ -10,7 +10,7 @@ class VeskPlanetOne : public Layer
 public:
     /// Its record's place in the stored planet list.
     void setIndex(int index);
-    Size size() const { return mPlanetGo ? mPlanetGo->contentSize() : Size{}; }
+    Size size() const { return mPlanetGo->contentSize(); }
     void updateData();
     /// Told the planet's id.
     Callback<int> tapped;

@@ -22,7 +22,7 @@ void VeskInfoMyInfoResetPopup::bind(Binder& layout)
 void VeskInfoMyInfoResetPopup::createEditbox()
 {
     constexpr int kFieldLength = 20;
-    if (mEditBox || !mEditBoxImg)
+    if (mEditBox)
         return;
     mEditBox = replaceWithField(mEditBoxImg, kFieldLength);
     mEditBox->setName("mEditBox");

@@ -30,8 +30,7 @@ void VeskWarRecentResultPopup::fill()
         if (round.region)
             setText(mPlace[row], regionName(round.region));
         setText(mWinner[row], raceName(round.winner()));
-        if (mWinner[row])
-            mWinner[row]->setColor(raceColor(round.winner()));
+        mWinner[row]->setColor(raceColor(round.winner()));
         setText(mFirstPoints[row], number_format(round.points[0]));
         setText(mSecondPoints[row], number_format(round.points[1]));
     }

@@ -62,7 +62,7 @@ void VeskTCompareItem::setData(const pugi::xml_node& tagdata)
 void VeskTCompareItem::showGrade(int value)
 {
     const int grade = (std::clamp(value, 1, kPips) - 1) / kPipsEachGrade + 1;
-    for (int i = 0; mGradeNode && i < kPips; ++i)
+    for (int i = 0; i < kPips; ++i)
         if (auto* pip = mGradeNode->childByTag<Sprite>(i))
             pip->setFrame(format("cp-progressbar-grade%d-n.png", i < value ? grade : 0));
 }
@@ -72,7 +72,7 @@ void VeskTCompareItem::showBar(int value)
     setShown(mBarLeft, value < 0);
     setShown(mBarRight, value > 0);
     Node* bar = value < 0 ? mBarLeft : mBarRight;
-    if (!bar || value == 0)
+    if (value == 0)
         return;
     const Size room = bar->parent()->contentSize();
     const float half = room.width / 2;

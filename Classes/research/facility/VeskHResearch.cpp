@@ -85,7 +85,7 @@ void VeskHResearch::showStep(int step)
         mClock.watch(facility::kTimeLeft, {this, &VeskHResearch::refreshTime});
     else
         mClock.stop();
-    if (auto* core = mHResearchCoreNode ? mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag) : nullptr)
+    if (auto* core = mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag))
         idle ? core->stopResearch() : running ? core->doingResearch() : core->completedResearch();
 }
 

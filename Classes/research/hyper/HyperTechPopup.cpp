@@ -49,7 +49,7 @@ int64_t HyperTechPopup::knowledge() const
 void HyperTechPopup::fill()
 {
     setText(mKnowledgeHave, number_format(knowledge()));
-    if (!mBodyScroll || !mCards.empty())
+    if (!mCards.empty())
         return;
     addCards();
     setUpPaging();
@@ -91,7 +91,7 @@ void HyperTechPopup::setUpPaging()
 
 bool HyperTechPopup::turnPage(int pages)
 {
-    const int page = pages - (mBodyScroll ? mBodyScroll->mCurrentPage : 0);
+    const int page = pages - mBodyScroll->mCurrentPage;
     if (page < 0 || page >= std::ssize(mCards))
         return false;
     mBodyScroll->mCurrentPage = -page;

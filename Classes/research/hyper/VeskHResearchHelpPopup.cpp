@@ -32,7 +32,7 @@ void VeskHResearchHelpPopup::bind(Binder& layout)
 
 void VeskHResearchHelpPopup::fill()
 {
-    if (mScrollView && mIcons.empty())
+    if (mIcons.empty())
         updateHResearchList();
 }
 

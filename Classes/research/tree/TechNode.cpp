@@ -84,8 +84,6 @@ void TechNode::setStatus(TechTree::Status status)
     mIcon->setOpacity(status == TechTree::kLocked ? kLockedIcon : 255);
     shine(mIconHL, status == TechTree::kOpen ? act::sequence({act::fadeOut(1), act::fadeIn(1)}) : nullptr);
     for (size_t i = 0; i < mArrow.size(); ++i) {
-        if (!mArrow[i])
-            continue;
         mArrow[i]->setOpacity(mArrowOpacity[status]);
         shine(mArrowHL[i], status == TechTree::kDone && mArrow[i]->isVisible() ? runAlong(kArrowWays[i]) : nullptr);
     }

@@ -34,7 +34,7 @@ void TechTreePanel::bind(Binder& layout)
 
 void TechTreePanel::fill()
 {
-    if (std::exchange(mTableToBuild, false) && mScrollList)
+    if (std::exchange(mTableToBuild, false))
         makeTechTable();
     updateData();
 }

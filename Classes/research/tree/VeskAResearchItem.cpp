@@ -11,8 +11,7 @@ void VeskAResearchItem::setStatus(TechTree::Status status)
     setShown(mName, known);
     setShown(mIcon, known);
     setEnabled(mCardButton, known);
-    if (mIcon)
-        mIcon->setEnabled(known);
+    mIcon->setEnabled(known);
 }
 
 void VeskAResearchItem::tapped()

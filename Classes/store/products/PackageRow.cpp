@@ -35,7 +35,7 @@ void PackageRow::showPackage(const PriceLine& line)
 
 void PackageRow::arrangePrices(const PriceLine& line)
 {
-    if (!mPrice || !mSalePrice || !mSaleIcon || !mSaleLine)
+    if (!mSalePrice || !mSaleIcon || !mSaleLine)
         return;
     setX(mSaleIcon, leftOf(mSalePrice) - kBeforeSalePrice);
     setX(mPrice, leftOf(mSaleIcon) - line.gap);

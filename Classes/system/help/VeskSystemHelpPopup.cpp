@@ -41,7 +41,7 @@ void VeskSystemHelpPopup::onSystemIconClicked(int systemId)
     for (GlowIcon* icon : mIcons)
         if (icon)
             icon->playGlowAni(icon->id == systemId);
-    if (systemId < 1 || systemId > std::ssize(mIcons) || !mLevelContent || !mScrollView)
+    if (systemId < 1 || systemId > std::ssize(mIcons) || !mLevelContent)
         return;
     mLevelContent->show(DataSystem::getXmlNodeByID(systemId));
     mScrollView->setContentSize(mLevelContent->contentSize());

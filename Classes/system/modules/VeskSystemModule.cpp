@@ -81,11 +81,11 @@ void VeskSystemModule::updateData(bool animate)
         mClock.stop();
     if (mModuleState == kIdentified)
         updateAssignStatus();
-    if (mAnalysisEffect && mModuleState == kIdentifying)
+    if (mModuleState == kIdentifying)
         mAnalysisEffect->analysis();
-    else if (mAnalysisEffect && mModuleState == kIdentified)
+    else if (mModuleState == kIdentified)
         mAnalysisEffect->completed();
-    else if (mAnalysisEffect)
+    else
         mAnalysisEffect->idle();
     updateModuleStatus(animate);
     markCards();

@@ -70,7 +70,7 @@ void VeskSystemInfoPopup::appeared()
 {
     if (mFitting)
         moveModuleIn(); // another scene has cut its way short
-    else if (mActivateEffect && mActivateEffect->isVisible())
+    else if (mActivateEffect->isVisible())
         runTimeline("activate");
 }
 

@@ -36,7 +36,7 @@ void VeskHeroSkillOne::show(int level, const std::string& effect, std::optional<
 {
     setText(mSkillName, levelText(level));
     setText(mSkillDesc, effect);
-    if (mSkillName && highlight)
+    if (highlight)
         mSkillName->setColor(*highlight);
 }
 

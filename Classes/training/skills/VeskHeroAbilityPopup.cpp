@@ -35,7 +35,7 @@ void VeskHeroAbilityPopup::updateData()
         mEffect = heroAbilityLine(hero(), value + step * delta);
         setText(mLevel[step], std::to_string(level + step) + " " + term("icon_lv"));
         setText(mLevelDesc[step], mEffect);
-        if (mLevelDesc[step] && wornBonus(hero()).job > 0)
+        if (wornBonus(hero()).job > 0)
             mLevelDesc[step]->setColor(kBonusColor);
     }
     setText(mGap, format("+ %d", delta));

@@ -34,7 +34,7 @@ void VeskHeroSkillEnhancePopup::updateData()
     setText(mSkillDesc, DataSkill::getSkillDescById(skill.id));
     setText(mSkill0, levelText(skill.level()));
     setText(mSkillDesc0, skillEffect(skill.id, skill.level()));
-    if (mSkill0 && skill.bonus > 0)
+    if (skill.bonus > 0)
         mSkill0->setColor(kBonusColor);
 
     const int advanced = DataSkill::getAdvSkillID(skill.id);

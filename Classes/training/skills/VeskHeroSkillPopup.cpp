@@ -26,11 +26,8 @@ void VeskHeroSkillPopup::updateData()
     mSkillHead->showSkill(skill.id);
     for (int step = 0; step < 2; ++step) {
         mEffect = skillEffect(skill.id, skill.level() + step);
-        if (mSkill[step])
-            mSkill[step]->show(skill.level() + step, mEffect,
-                               skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt);
+        mSkill[step]->show(skill.level() + step, mEffect, skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt);
     }
-    if (mSkill[0])
-        mSkill[0]->setFirst(true);
+    mSkill[0]->setFirst(true);
     showPrice(skill.price());
 }

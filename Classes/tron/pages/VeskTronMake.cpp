@@ -162,12 +162,10 @@ void VeskTronMake::updateReady()
     const bool ready = std::ranges::count(mChosen, 0) == 0;
     setEnabled(mMakeButton, ready);
     setShown(mReadyEffectNode, ready);
-    if (mReadyEffectNode && ready)
-        mReadyEffectNode->runTimeline("ready");
-    else if (mReadyEffectNode)
-        mReadyEffectNode->stopAllActions();
-    if (ready)
-        features::tagForTutorial(mMakeButton, kGuideScreen, kGuideMake, -1);
+    if (!ready)
+        return mReadyEffectNode->stopAllActions();
+    mReadyEffectNode->runTimeline("ready");
+    features::tagForTutorial(mMakeButton, kGuideScreen, kGuideMake, -1);
 }
 
 void VeskTronMake::updateForecast()

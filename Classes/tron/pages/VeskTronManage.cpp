@@ -80,7 +80,7 @@ void VeskTronManage::updatePreview()
 {
     setShown(mExterNew, mChosenExter >= 0);
     setShown(mExterChangeBg, mChosenExter >= 0);
-    if (!mExterNew || mChosenExter < 0)
+    if (mChosenExter < 0)
         return;
     mExterNew->setExterIDAndUpdateIndex(mChosenExter);
     mExterNew->updateData();

@@ -106,8 +106,7 @@ void VeskTronSelect::updateSortIcon()
     for (int button = 0; button < kSortButtons; ++button) {
         setTitle(mSort[button], term(sortTitle(firstSort() + 2 * button)));
         setShown(mArrows[button], mSortMode / 2 % kSortButtons == button);
-        if (mArrows[button])
-            mArrows[button]->setRotation(mSortMode % 2 ? 180 : 0);
+        mArrows[button]->setRotation(mSortMode % 2 ? 180 : 0);
     }
 }
 

@@ -128,7 +128,7 @@ void VeskWarProcess::showNames()
 
 void VeskWarProcess::showRegion()
 {
-    Sprite* sky = mWarBack ? mWarBack->childByTag<Sprite>(1) : nullptr;
+    Sprite* sky = mWarBack->childByTag<Sprite>(1);
     if (!sky || isLeague() || isRaid() || mKind->isAgainst(Against::Bounty))
         return;
     constexpr const char* kSkies[] = {"red", "yellow", "green"};

@@ -87,7 +87,7 @@ void VeskWarProcess::start()
     showNode(mStageTxt, isBreakRun());
     setText(mStageTxt, format("%d/%d", mReplay.breakRun.nid + 1, mReplay.breakRun.stageCount));
     setText(mRoundLeftTxt, term("war_turnleft"));
-    VeskWarProcessOption::ParseOption(mWarOption ? mWarOption->text() : "");
+    VeskWarProcessOption::ParseOption(mWarOption->text());
     if (isLeague())
         loadWarStar(); // the first score may move them
     initData();
@@ -177,7 +177,7 @@ bool VeskWarProcess::backPressed()
     if (popups().closeFront())
         return true;
     mCardPopupExit();
-    if (mEnded || !mPauseOverlay)
+    if (mEnded)
         return true;
     if (mPaused)
         onButtonResumeClicked(nullptr);
@@ -211,7 +211,7 @@ void VeskWarProcess::loadWarStar()
         if (!(mStars[i] = readLayout<VeskWarStar>(format("ccb/VeskWarStar%zu", i + 1), this)))
             continue;
         mStars[i]->setPosition(0, 0);
-        (mLeagueStarContainer ? mLeagueStarContainer.get() : this)->addChild(mStars[i]);
+        mLeagueStarContainer->addChild(mStars[i]);
     }
 }
 

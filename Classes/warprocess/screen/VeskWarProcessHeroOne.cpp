@@ -41,7 +41,7 @@ void VeskWarProcessHeroOne::updateData()
     showNode(mHeroLevel, mHero.level != 0);
     setText(mHeroLevel, term("war_userlevel") + std::to_string(mHero.level));
     showNode(mHeroGrade, mHero.grade != 0);
-    if (mHeroGrade && mHero.grade != 0)
+    if (mHero.grade != 0)
         mHeroGrade->setImage(Terms::getHeroGradeIconPath(std::to_string(mHero.grade)));
 }
 

@@ -83,6 +83,6 @@ void VeskWarProcessOne::playRepairAni(int amount)
 
 void VeskWarProcessOne::timelineEnded(const std::string& name)
 {
-    if (name == "appear" && mRepairNode)
+    if (name == "appear")
         mRepairNode->setVisible(false);
 }
