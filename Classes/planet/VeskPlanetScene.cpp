@@ -40,7 +40,6 @@ void VeskPlanetScene::bind(Binder& layout)
     layout.member("mTabExpedition", mTabs[kExpedition]);
     BIND(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode, mExpeditionLimitNode);
     BIND_OPTIONAL(layout, mPlanetNotYet, mExpeditionLimit);
-    mVeskPlanetColonize->scene = this;
     layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
     layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
     layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);

@@ -35,7 +35,7 @@ protected:
                 takeMembers(const_cast<LayoutElement&>(*root), kept);
     }
 
-    /// Walks in, presses whatever there is and goes back: "" when that leads to the hub, else the fault.
+    /// Walks in, presses whatever there is and agrees to what is asked: "", or how the game has ended.
     std::string visit(const std::string& way, double kept)
     {
         return inACopy([&] {
@@ -48,6 +48,8 @@ protected:
                     continue;
                 tapAt(middleOf(button));
                 settle();
+                if (shown("Popup2Full/mButton0"))
+                    confirm();
             }
             return std::string();
         });

@@ -13,6 +13,7 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
@@ -63,6 +64,7 @@ void VeskPlanetColonize::bind(Binder& layout)
 void VeskPlanetColonize::onEnter()
 {
     Layer::onEnter();
+    scene = dynamic_cast<VeskPlanetScene*>(runningScene());
     setText(mCrystalValue, number_format(getPlanetCrystal()));
     dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
 }
