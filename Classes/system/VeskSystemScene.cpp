@@ -38,7 +38,8 @@ void VeskSystemScene::updateTab()
     showBack(false);
     showSubTitle("");
     const bool helps = mode() != kModules; // that page has help of its own
-    setShown(mHelpButton->parent(), helps);
+    if (mHelpButton)
+        setShown(mHelpButton->parent(), helps); // there is none while the layout can't be read
     setEnabled(mHelpButton, helps);
 }
 
