@@ -11,12 +11,6 @@
 namespace
 {
 bool titleEntered = false;
-
-int deviceLanguageIndex()
-{
-    const std::string language = deviceLanguage();
-    return language == "de" ? 3 : language == "ru" ? 2 : language == "ko" ? 1 : language == "ja" ? 4 : 0;
-}
 } // namespace
 
 Session& session()
@@ -24,11 +18,17 @@ Session& session()
     return shared<Session>();
 }
 
-Session::Session() : loginBase(addressOf(Server::Login)), languageIndex(deviceLanguageIndex())
+Session::Session() : loginBase(addressOf(Server::Login))
+{
+    readLanguage();
+}
+
+void Session::readLanguage()
 {
     constexpr int kKoreanStore = 2;
-    if (platformModule().getMarketType() == kKoreanStore)
-        languageIndex = 1;
+    const std::string language = deviceLanguage();
+    const bool isKorean = language == "ko" || platformModule().getMarketType() == kKoreanStore;
+    languageIndex = isKorean ? 1 : language == "ru" ? 2 : language == "de" ? 3 : language == "ja" ? 4 : 0;
 }
 
 bool Session::isInitialized()

@@ -24,6 +24,8 @@ public:
     static bool isInitialized();
     static void setInitialized(bool initialized);
     static int64_t genUUID();
+    /// Speaks the phone's language, until the player chooses another.
+    void readLanguage();
     /// Opens the app's page in the store and ends the game.
     void goUpdate();
 };

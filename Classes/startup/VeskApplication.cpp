@@ -78,10 +78,10 @@ bool VeskApplication::launched()
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
     startRecord().begin();
-    session().preloaded = false;                                // another start may read other packages
-    session().languageIndex = create<Session>()->languageIndex; // and the phone speak another language
-    storeTree().removeMember("login");                          // that of an earlier game in this process
-    recharges().forget();                                       // and what it waited for
+    session().preloaded = false;       // another start may read other packages
+    session().readLanguage();          // and the phone speak another language
+    storeTree().removeMember("login"); // that of an earlier game in this process
+    recharges().forget();              // and what it waited for
     loadDeviceId();
     session().serverType = 1;
 
