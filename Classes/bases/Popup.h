@@ -3,9 +3,9 @@
 #include "bases/Fill.h"
 #include "core/BeforeNotices.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/Tags.h"
 #include "core/VeskModalLayer.h"
-#include "engine/objects/Callback.h"
 
 #include <string>
 
@@ -30,9 +30,9 @@ public:
     template <class T, class C> void closeThen(T* target, void (C::*method)()) { closeThen({target, method}); }
     /// An order's `ifLost`: closes, and fetches at once, since what is asked while a silent server's status is awaited
     /// leaves when the server is heard from again.
-    Callback<> closeAndFetch(const Callback<>& fetch)
+    IfLost closeAndFetch(const IfLost& fetch)
     {
-        return {this, [=, this] { close(), fetch(); }};
+        return {this, [=, this](const Reply& reply) { close(), fetch(reply); }};
     }
     bool isClosing() const;
     /// True once it has left the scene, though it may still await something.

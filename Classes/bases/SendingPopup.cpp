@@ -1,7 +1,7 @@
 #include "bases/SendingPopup.h"
 
 #include "core/LoadingBar.h"
-#include "core/LostAnswer.h"
+#include "core/Refusals.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -59,8 +59,8 @@ void SendingPopup::scheduleSendNext(float)
         received(id, reply);
         goOn();
     };
-    const auto lost = [this] {
-        if (!isGone())
+    const auto lost = [this](const Reply& reply) {
+        if (reply.error() != kGone)
             return halt(kLost);
         ++mGone;
         goOn();

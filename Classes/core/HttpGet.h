@@ -102,7 +102,6 @@ public:
     /// Back to the loading scene.
     void goTitle();
 
-    const std::string& lastErrorCode() const { return mLastErrorCode; }
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
 
@@ -133,7 +132,7 @@ private:
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver, bool givesWay = false);
 
-    std::string mLastErrorCode, mServerCheckLog;
+    std::string mServerCheckLog;
     int mLastStatus = 0;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.

@@ -131,7 +131,6 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         return false;
     }
     reply = Reply::made(std::move(body));
-    mLastErrorCode = reply.error();
     track(reply);
     return judge(reply, options);
 }
@@ -175,7 +174,6 @@ bool HttpGet::judge(const Reply& reply, const SendOptions& options)
 /// The server may have done what was ordered.
 void HttpGet::noteLoss()
 {
-    mLastErrorCode.clear();
     mNewsLost = true;
     refreshBalance(kBalanceSeconds);
 }

@@ -7,12 +7,6 @@
 #include "core/Tags.h"
 #include "data/Terms.h"
 
-/// True for an order's `ifLost` when the answer did come: what was ordered is gone, since another device was faster.
-inline bool isGone()
-{
-    return HttpGet::getInstance()->lastErrorCode() == kGone;
-}
-
 /// An order turns out to be done though its answer was lost: the dialog that says "try again" closes.
 inline void withdrawError()
 {
@@ -31,12 +25,13 @@ inline void tellUnseen(const Callback<>& next = {})
 /// its place when another device was faster.
 template <class Fetch>
 IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
-                  const Callback<>& redraw = {}, const Callback<>& gone = {})
+                  const Callback<>& redraw = {}, const ReplyHandler& gone = {})
 {
-    const auto lost = [=] {
-        if (gone && isGone())
-            return gone();
-        const auto arrived = [=, wasGone = isGone()] {
+    const auto lost = [=](const Reply& reply) {
+        const bool wasGone = reply.error() == kGone;
+        if (gone && wasGone)
+            return gone(reply);
+        const auto arrived = [=] {
             const bool done = isDone() && !wasGone;
             if (done)
                 withdrawError();

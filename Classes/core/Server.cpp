@@ -56,7 +56,7 @@ void order(const std::string& request, const std::string& page, const std::vecto
             done(reply);
         } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
                    reply.error() == kGone) {              // another device was faster
-            ifLost();
+            ifLost(reply);
         } else {
             refused(reply);
         }

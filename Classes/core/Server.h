@@ -22,13 +22,14 @@ bool ask(const std::string& request, const std::string& page, const std::vector<
          const ReplyHandler& next, const Question& question = {});
 
 /// Fetches what an order changes, since its answer was lost: the server may have carried it out all the same, and a
-/// player who still sees what was before orders, and pays, once more. There is no default, so no order forgets it.
-class IfLost : public Callback<>
+/// player who still sees what was before orders, and pays, once more. There is no default, so no order forgets it. A
+/// reply with `kGone` tells that what was ordered is gone, since another device was faster.
+class IfLost : public ReplyHandler
 {
 public:
-    using Callback<>::Callback;
+    using ReplyHandler::ReplyHandler;
     IfLost() = delete;
-    IfLost(const Callback<>& fetch) : Callback<>(fetch) {}
+    IfLost(const ReplyHandler& fetch) : ReplyHandler(fetch) {}
 };
 
 /// For an order after which the screen shows the truth all the same.

@@ -117,13 +117,13 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 
 /// The battle may have been fought all the same. A run goes on with it at the next press; any other would be a second
 /// battle, so the way leads back, as after a battle, to the screen that asks how things stand.
-void VeskWarSituationRoom::battleUnheard()
+void VeskWarSituationRoom::battleUnheard(const Reply& reply)
 {
     repeatBattle().stopAutoWar();
     if (!kind().run.id) {
-        const Callback<> look = tellIfDone(
+        const IfLost look = tellIfDone(
             this, requestStatus, [] { return true; }, [] { commonPopup1({.body = term("msg_battle_unheard")}); });
-        look(); // a target that has gone is told by the dialog that is open
+        look(reply); // a target that has gone is told by the dialog that is open
         return news().afterNotices({this, [this] { leaveBattle(kind()); }});
     }
     mAttacking = false;

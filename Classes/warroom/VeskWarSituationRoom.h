@@ -112,7 +112,7 @@ private:
     void findRun(const Callback<>& next);
     void sendAttack();
     void onRecvBattle(const Reply& reply);
-    void battleUnheard();
+    void battleUnheard(const Reply& reply);
     void attackFailed();
     bool showRaidAlarm(int bossId);
     void showTip();

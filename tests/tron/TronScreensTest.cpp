@@ -1,4 +1,3 @@
-#include "core/HttpGet.h"
 #include "engine/controls/ScrollView.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
@@ -156,7 +155,7 @@ TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)
         tapPart(part);
     tap("mMakeButton");
     confirm();
-    EXPECT_EQ(HttpGet::getInstance()->lastErrorCode(), "183");
+    EXPECT_TRUE(says("Your tron storage is full"));
     back();
     settle();
     EXPECT_TRUE(enabled("mMakeButton"));

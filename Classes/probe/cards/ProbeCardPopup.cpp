@@ -1,6 +1,6 @@
 #include "probe/cards/ProbeCardPopup.h"
 
-#include "core/LostAnswer.h"
+#include "core/Refusals.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
 #include "probe/VeskExploreEventPopup.h"
@@ -102,9 +102,9 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
 
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& page, const Argument& choice)
 {
-    const auto unheard = [this] {
+    const auto unheard = [this](const Reply& reply) {
         closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()),
-                  isGone() ? &VeskExploreEventPopup::findProbe : &VeskExploreEventPopup::findCard);
+                  reply.error() == kGone ? &VeskExploreEventPopup::findProbe : &VeskExploreEventPopup::findCard);
     };
     // A server that takes no card, as after the event's end, must not lock the player in.
     order(request, page, {choice},

@@ -113,7 +113,7 @@ void VeskHResearch::showKnowledgeEffect(const std::function<int64_t(int kind)>& 
 {
     setShown(mResearchProgressing, false);
     setOffered(mGetButton, false);
-    scheduleOnce<VeskHResearch>(&VeskHResearch::send_A04301, kRefreshAfterCollecting);
+    scheduleOnce(&VeskHResearch::collected, kRefreshAfterCollecting);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
         mKnowledge[kind]->add(static_cast<int>(gain(kind)));
 }

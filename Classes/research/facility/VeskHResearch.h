@@ -42,7 +42,7 @@ private:
     void showTechnologyPopup(const HyperFamily& family);
 
     void send_A04301();
-    void send_A04301(float) { send_A04301(); }
+    void collected(float) { send_A04301(); }
     void send_A04312();
     void send_A16004(int heroId);
 
