@@ -52,8 +52,8 @@ void VeskConquerStart::updateData()
     setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
     setShown(mStartValue, allowed);
     if (resting)
-        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest},
-                    [this](const Question& question) { return askWhetherItIsOver(question); });
+        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, requestConquest,
+                    {this, &VeskConquerStart::onRecvState});
 }
 
 void VeskConquerStart::showRest(int seconds)
@@ -61,13 +61,10 @@ void VeskConquerStart::showRest(int seconds)
     setText(mTime, waitText(seconds));
 }
 
-bool VeskConquerStart::askWhetherItIsOver(const Question& question)
+void VeskConquerStart::onRecvState(const Reply& reply)
 {
-    const auto arrived = [this](const Reply& reply) {
-        conquest::keepState(reply);
-        updateData();
-    };
-    return requestConquest({this, arrived}, question);
+    conquest::keepState(reply);
+    updateData();
 }
 
 void VeskConquerStart::onStartButtonClicked()

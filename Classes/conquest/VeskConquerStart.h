@@ -18,7 +18,7 @@ private:
     void fill() override;
     void updateData();
     void showRest(int seconds);
-    bool askWhetherItIsOver(const Question& question);
+    void onRecvState(const Reply& reply);
     void onStartButtonClicked();
     void showStartConfirm();
     void send_A07701();

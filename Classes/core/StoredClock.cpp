@@ -2,7 +2,6 @@
 
 #include "core/Calendar.h"
 #include "core/InFront.h"
-#include "core/Server.h"
 #include "core/Store.h"
 #include "core/Yields.h"
 #include "data/Terms.h"
@@ -66,10 +65,12 @@ private:
     PassedSeconds mPassed;
 };
 
-void StoredClock::watch(const std::string& path, const Callback<int>& tell, const Asker& ask)
+void StoredClock::watch(const std::string& path, const Callback<int>& tell, const Request& request,
+                        const ReplyHandler& next)
 {
     mTell = tell;
-    mAsk = ask;
+    mRequest = request;
+    mNext = next;
     if (mEnd == End::AskedAbout)
         mEnd = End::Known;
     if (path != mPath) {
@@ -98,12 +99,12 @@ void StoredClock::catchUp()
 void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
-    const auto* screen = dynamic_cast<const Node*>(mTell.target());
+    const auto* screen = dynamic_cast<const Node*>(mNext.target());
     if (left > 0)
         mEnd = End::Ahead;
     else if (mEnd == End::Ahead)
         mEnd = End::Reached; // it asks a second later: the server's clock may be behind
-    else if (mEnd != End::Known && mAsk && (!screen || isInFront(screen)) && mAsk({.unasked = true}))
+    else if (mEnd != End::Known && mRequest && screen && isInFront(screen) && mRequest(mNext, {.unasked = true}))
         mEnd = End::AskedAbout;
     mTell(left);
 }

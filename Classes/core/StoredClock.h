@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/objects/Callback.h"
+#include "core/Server.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
-
-struct Question;
 
 /// The server's time in the state store: the only figure that rises.
 inline constexpr const char* kServerTime = "info.time";
@@ -20,18 +18,19 @@ int64_t secondsUntil(int64_t time);
 class StoredClock
 {
 public:
-    /// Asks the server a question, and returns whether it has left.
-    using Asker = std::function<bool(const Question& question)>;
+    /// One of the requests that ask a question: returns whether it has left.
+    using Request = std::function<bool(const ReplyHandler& next, const Question& question)>;
 
     StoredClock() = default;
     StoredClock(const StoredClock&) = delete;
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    /// `ask` runs unasked once the wait is over, while the node that is told shows and no popup is open. Its answer has
-    /// to lead to `watch` again: until then it counts as lost and is asked for again, then not before the next wait's
-    /// end.
-    void watch(const std::string& path, const Callback<int>& tell, const Asker& ask = {});
+    /// `request` leaves unasked once the wait is over, while the screen that `next` belongs to shows and no popup is
+    /// open. `next` has to lead to `watch` again: until then the answer counts as lost and is asked for again, then not
+    /// before the next wait's end.
+    void watch(const std::string& path, const Callback<int>& tell, const Request& request = {},
+               const ReplyHandler& next = {});
     void stop();
 
     /// Subtracts the seconds that have passed. Called before a reply is stored, whose figures are current already.
@@ -46,7 +45,8 @@ private:
 
     std::string mPath;
     Callback<int> mTell;
-    Asker mAsk;
+    Request mRequest;
+    ReplyHandler mNext;
     End mEnd = End::Ahead;
 };
 

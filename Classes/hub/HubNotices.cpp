@@ -264,9 +264,7 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (event.stage == 0)
         mVersusClock.stop();
     else
-        mVersusClock.watch("C01200.vsevent.left", {this, [](int) {}}, [this](const Question& question) {
-            return requestStatus({this, features::refreshHubNotices}, question); // for the next phase
-        });
+        mVersusClock.watch("C01200.vsevent.left", {}, requestStatus, {this, features::refreshHubNotices});
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

@@ -22,10 +22,8 @@ void LeaguePage::letDrift(Node* background, float by)
 
 void LeaguePage::startCountdown()
 {
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
-                 [this](const Question& question) {
-                     return requestStatus({this, &LeaguePage::startCountdown}, question);
-                 });
+    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }}, requestStatus,
+                 {this, &LeaguePage::startCountdown});
 }
 
 void LeaguePage::onHelpButtonClicked()

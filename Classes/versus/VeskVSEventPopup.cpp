@@ -55,15 +55,14 @@ void VeskVSEventPopup::updateData()
 /// Watches the event's time also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
-    const StoredClock::Asker ask = [this](const Question& question) {
-        return versus::fetch({this, &VeskVSEventPopup::updateData}, question);
+    const Callback<int> tell{this, &VeskVSEventPopup::refreshRemainTime};
+    const Callback<> next{this, &VeskVSEventPopup::updateData};
+    const auto askAfter = [](const char* wait) {
+        return versus::figure("status") < versus::kOver && versus::figure(wait) > 0 ? versus::fetch : nullptr;
     };
-    const auto askAfter = [&ask](const char* wait) {
-        return versus::figure("status") < versus::kOver && versus::figure(wait) > 0 ? ask : nullptr;
-    };
-    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, askAfter("left"));
+    mLeft.watch(versus::kStored + ".left", tell, askAfter("left"), next);
     if (versus::figure("fever") == 1)
-        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime}, askAfter("f_left"));
+        mFeverLeft.watch(versus::kStored + ".f_left", tell, askAfter("f_left"), next);
     else
         mFeverLeft.stop();
 }

@@ -85,9 +85,7 @@ TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutUntilAnAnswerHasCome)
     putStore("C1.left", 2);
     StoredClock clock;
     const std::function<void()> watch = [&] {
-        clock.watch("C1.left", {&session(), [](int) {}}, [&](const Question& question) {
-            return requestStatus({&session(), [&] { watch(); }}, question);
-        });
+        clock.watch("C1.left", {}, requestStatus, {runningScene(), [&] { watch(); }});
     };
     watch();
     server.newRequests();

@@ -39,9 +39,8 @@ void GuestPage::updateHeroData()
     mChatOffered = store(kChatOffered).flag();
     mHeroOwnContent->setText(heroesInSlots());
     if (store(kNextVisitor).integer() >= 0) {
-        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, [this](const Question& question) {
-            return fetchHeroes([this] { onHeroList(); }, question);
-        });
+        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, requestHeroList,
+                           ifStillHere([this] { onHeroList(); }));
     } else { // nobody is on the way
         mNextVisitor.stop();
         showLeftTime(0);
@@ -64,17 +63,17 @@ void GuestPage::showLeftTime(int seconds)
 
 void GuestPage::send_A16000()
 {
-    fetchHeroes([this] { onHeroList(); });
+    requestHeroList(ifStillHere([this] { onHeroList(); }));
 }
 
-bool GuestPage::fetchHeroes(const std::function<void()>& then, const Question& question)
+ReplyHandler GuestPage::ifStillHere(const std::function<void()>& then)
 {
     const auto arrived = [this, then] {
         if (isRunning())
             then();
         KvUICore::adjust(kView);
     };
-    return requestHeroList({this, arrived}, question);
+    return {this, arrived};
 }
 
 /// The refusal may have offered a slot.
@@ -91,11 +90,11 @@ void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
     };
     const auto isHired = [visitor] { return hiredVisitor(visitor).exists(); };
     const auto fetch = [=, this](const Callback<>& next) {
-        fetchHeroes([=, this] {
+        requestHeroList(ifStillHere([=, this] {
             if (!isHired())
                 onHeroList();
             next();
-        });
+        }));
     };
     order("A16001", "/_content/hero_detail.php", {{"h_id", visitor}},
           {.ifLost = tellIfDone(this, fetch, isHired, [=] { tell(hiredVisitor(visitor)); }),

@@ -116,10 +116,10 @@ void VeskHeroNew::onHeroList()
 /// The invitations have to count what was bought.
 void VeskHeroNew::onReturnFromShop()
 {
-    fetchHeroes([this] {
+    requestHeroList(ifStillHere([this] {
         updateHeroData();
         onButtonInviteClicked();
-    });
+    }));
 }
 
 void VeskHeroNew::onHired()

@@ -103,7 +103,7 @@ void VeskHeroNew3Hero::onHeroList()
 /// The invitations have to count what was bought.
 void VeskHeroNew3Hero::onReturnFromShop()
 {
-    fetchHeroes([this] { updateHeroData(); });
+    requestHeroList(ifStillHere([this] { updateHeroData(); }));
 }
 
 void VeskHeroNew3Hero::showChatReward()

@@ -107,9 +107,12 @@ bool VeskPlanetColonize::updateColonizeData()
     setText(mCPlanetColonizingRate, format("%d%%", colonizing("cur").integer()));
     setBar(mCPlanetColonizingBar, colonizing("cur").integer(), 100);
 
+    const auto request = [this](const ReplyHandler& next, const Question& question) {
+        return scene->currentTab == VeskPlanetScene::kNew && // the other tabs fetch the list when they lead here
+               ownLevel() >= kPollLevel && requestPlanetList(next, question);
+    };
     // The scene hides this panel while it is empty, but the next planet shows it again.
-    mClock.watch(clock, {scene.get(), [this](int seconds) { showLeftTime(seconds); }},
-                 [this](const Question& question) { return askForNews(question); });
+    mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, request, {scene.get(), [this] { redraw(); }});
     return found.exists() || colonizing.exists();
 }
 
@@ -117,13 +120,6 @@ void VeskPlanetColonize::showLeftTime(int seconds)
 {
     setText(mFPlanetTimeContent, waitText(seconds));
     setText(mNextPlanetTimeContent, waitText(seconds));
-}
-
-/// The other tabs fetch the list when they lead here.
-bool VeskPlanetColonize::askForNews(const Question& question)
-{
-    return scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel &&
-           requestPlanetList({this, &VeskPlanetColonize::redraw}, question);
 }
 
 // --- Buttons ---

@@ -37,7 +37,6 @@ private:
     };
 
     void showLeftTime(int seconds);
-    bool askForNews(const Question& question);
 
     void onPlanetRefresh();
     void onGiveUpClicked();

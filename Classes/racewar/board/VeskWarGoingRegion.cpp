@@ -162,8 +162,8 @@ void VeskWarGoingRegion::updateJoinButton()
 
 void VeskWarGoingRegion::startCountdown()
 {
-    const StoredClock::Asker ask = [this](const Question& question) { return askForNews(question); };
-    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime}, store(kClock).number() > 0 ? ask : nullptr);
+    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime},
+                 store(kClock).number() > 0 ? requestRaceWar : nullptr, {this, &VeskWarGoingRegion::startCountdown});
 }
 
 void VeskWarGoingRegion::refreshRemainTime(int seconds)
@@ -179,16 +179,11 @@ void VeskWarGoingRegion::refreshRemainTime(int seconds)
     mGauge.showRing(shown != kRest);
 }
 
+/// The last rounds come only with an answer of their own.
 void VeskWarGoingRegion::warWentOn()
 {
     fill();
-    askForNews({.unasked = true});
-}
-
-/// The last rounds come only this way.
-bool VeskWarGoingRegion::askForNews(const Question& question)
-{
-    return requestRaceWar({this, &VeskWarGoingRegion::startCountdown}, question);
+    requestRaceWar({this, &VeskWarGoingRegion::startCountdown}, {.unasked = true});
 }
 
 void VeskWarGoingRegion::updateChatData()

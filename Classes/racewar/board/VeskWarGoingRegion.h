@@ -31,7 +31,6 @@ private:
     void refreshRemainTime(int seconds);
     void updateChatData();
     void warWentOn();
-    bool askForNews(const Question& question);
 
     void onButtonWarJoinClicked();
     void onWarRankClicked();

@@ -81,9 +81,8 @@ void VeskMarketLDShopSkill::updateData()
     setText(mOwnChipNum, std::to_string(shards));
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
-    mRenewal.watch(kNextRenewal, {this, &VeskMarketLDShopSkill::showTime}, [this](const Question& question) {
-        return requestChipShop({this, &VeskMarketLDShopSkill::onRecv_C12860}, question);
-    });
+    mRenewal.watch(kNextRenewal, {this, &VeskMarketLDShopSkill::showTime}, requestChipShop,
+                   {this, &VeskMarketLDShopSkill::onRecv_C12860});
 }
 
 void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const
