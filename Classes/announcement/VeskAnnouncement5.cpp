@@ -11,7 +11,6 @@
 
 namespace
 {
-constexpr float kGap = 8, kTitleX = 11;
 constexpr const char* kPictureNames = "announce5_%d.jpg";
 } // namespace
 
@@ -70,6 +69,7 @@ void VeskAnnouncement5::pictureArrived(size_t row)
 
 void VeskAnnouncement5::makeTitles()
 {
+    constexpr float kGap = 8, kTitleX = 11;
     float height = -kGap;
     for (size_t row = 0; row < mRows.size(); ++row) {
         auto* title = readLayout<VeskAnnouncementTitleOne>("ccb/VeskAnnouncementTitleOne", this);

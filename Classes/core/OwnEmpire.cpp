@@ -7,13 +7,6 @@
 
 #include <algorithm>
 
-/// The server's figures may be anything; this is what still fits a whole number.
-static int64_t bounded(double value)
-{
-    constexpr double kLargest = 1e18;
-    return static_cast<int64_t>(std::clamp(value, -kLargest, kLargest));
-}
-
 int64_t ownEmpireId()
 {
     return store("login.empire_id").id();
@@ -61,7 +54,8 @@ int64_t boosterLeft(const std::string& booster)
 
 int64_t hourlyRate(double delta, double period)
 {
-    return period > 0 ? bounded(delta * 3600 / period) : 0;
+    constexpr double kLargest = 1e18; // the server's figures may be anything; this still fits a whole number
+    return period > 0 ? static_cast<int64_t>(std::clamp(delta * 3600 / period, -kLargest, kLargest)) : 0;
 }
 
 int64_t itemsIn(const JsonView& inventory, int item)

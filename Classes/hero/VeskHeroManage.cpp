@@ -22,7 +22,7 @@
 
 namespace
 {
-constexpr int kView = 403, kScreen = 305, kTrainGuide = 330, kTronGuide = 332;
+constexpr int kScreen = 305, kTrainGuide = 330, kTronGuide = 332;
 constexpr int64_t kDay = 86'400, kServiceBeforeRetiring = 7 * kDay;
 } // namespace
 

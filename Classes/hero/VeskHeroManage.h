@@ -42,6 +42,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 403;
+
     void fill() override;
     void updateHeroData();
     void updateButton();

@@ -19,8 +19,8 @@
 
 namespace
 {
-constexpr int kView = 402, kLinkMarkTag = 10, kFaint = 50, kMostTrainings = 20;
-constexpr Color kWhite{255, 255, 255}, kGrey{200, 200, 200};
+constexpr int kLinkMarkTag = 10, kFaint = 50, kMostTrainings = 20;
+constexpr Color kGrey{200, 200, 200};
 
 /// In the order of the specialties.
 constexpr struct {

@@ -56,6 +56,8 @@ public:
     void onExit() override;
 
 private:
+    static constexpr int kView = 402;
+
     struct TronSlot {
         void bind(Binder& layout, const std::string& kind, Binder::Need need);
         void show(const Tron& tron, const char* emptyPicture) const;

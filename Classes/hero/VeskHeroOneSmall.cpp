@@ -17,9 +17,8 @@ namespace
 {
 constexpr const char* kDontAskSetting = "inactivate_hero_ask_option";
 constexpr const char* kStatNames[] = {"Leadership", "Attack", "Defence", "Politics"};
-constexpr int kView = 400, kOverlayTag = 1;
+constexpr int kOverlayTag = 1;
 constexpr float kRevealStep = 0.05f, kRevealSeconds = 0.3f;
-constexpr Color kWhite{255, 255, 255};
 
 void reveal(Node* group)
 {

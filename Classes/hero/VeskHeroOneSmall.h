@@ -44,6 +44,8 @@ public:
     void onExit() override;
 
 private:
+    static constexpr int kView = 400;
+
     struct Stat {
         Ref<Sprite> icon;
         Ref<BitmapLabel> value;

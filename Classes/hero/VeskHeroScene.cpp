@@ -17,7 +17,6 @@
 namespace
 {
 using Mode = VeskHeroScene::Mode;
-constexpr int kView = 200;
 
 bool requestCollection(const ReplyHandler& next, const Question& question)
 {

@@ -61,6 +61,8 @@ public:
     void onExit() override;
 
 private:
+    static constexpr int kView = 200;
+
     Node* makePage(int mode) override;
     void showFirstPage() override;
     bool isRecruiting() const { return mode() >= kRecruitThisMonth && mode() <= kVisitors; }

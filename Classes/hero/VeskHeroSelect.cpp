@@ -14,7 +14,6 @@
 
 namespace
 {
-constexpr int kView = 407;
 constexpr float kGap = 8, kRoomBehind = 48, kRoomOfCurrentHero = 230;
 constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kFreeHeroGuide = 301, kBusyHeroGuide = 302;
 } // namespace

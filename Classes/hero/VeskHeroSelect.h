@@ -50,6 +50,8 @@ public:
     void onExit() override;
 
 private:
+    static constexpr int kView = 407;
+
     void fill() override;
     std::vector<int> selectableHeroes() const;
     void loadHeroes(float dt);

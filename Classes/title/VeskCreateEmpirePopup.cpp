@@ -10,8 +10,8 @@
 namespace
 {
 constexpr int kPanel = 999;
-constexpr int kInputPage = 100, kFrame = 101, kErrorLine = 104, kCheckButton = 105;
-constexpr int kConfirmationPage = 200, kName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;
+constexpr int kInputPage = 100, kInputFrame = 101, kErrorLine = 104, kCheckButton = 105;
+constexpr int kConfirmationPage = 200, kEmpireName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;
 /// More than a name may have: who types too much is told so.
 constexpr int kFieldLetters = 16;
 
@@ -43,11 +43,11 @@ void VeskCreateEmpirePopup::bind(Binder& layout)
 {
     Node* panel = needTagged(layout, this, {kPanel});
     Node* input = needTagged(layout, panel, {kInputPage});
-    needTagged<NinePatch>(layout, input, {kFrame});
+    needTagged<NinePatch>(layout, input, {kInputFrame});
     needTagged<Label>(layout, input, {kErrorLine});
     needTagged<Button>(layout, input, {kCheckButton});
     Node* confirmation = needTagged(layout, panel, {kConfirmationPage});
-    needTagged<Label>(layout, confirmation, {kName, kRaceName});
+    needTagged<Label>(layout, confirmation, {kEmpireName, kRaceName});
     needTagged<Sprite>(layout, confirmation, {kRaceIcon});
     needTagged<Button>(layout, confirmation, {kCreateButton});
     layout.button("onButtonClicked", this, &VeskCreateEmpirePopup::onButtonClicked);
@@ -68,9 +68,9 @@ void VeskCreateEmpirePopup::setLayerType(LayerType type, const std::string& name
     part<Button>(kCreateButton)->setEnabled(!input);
     if (input) {
         part(kErrorLine)->setVisible(false);
-        createEditbox(part<NinePatch>(kFrame));
+        createEditbox(part<NinePatch>(kInputFrame));
     } else {
-        part<Label>(kName)->setText(name);
+        part<Label>(kEmpireName)->setText(name);
         part<Sprite>(kRaceIcon)->setImage(Terms::getRaceIconLargePath(mRace));
         part<Label>(kRaceName)->setText(term(mRace == 2 ? "race_alliance" : "race_axis"));
     }

@@ -6,11 +6,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
-namespace
-{
-constexpr int kScreen = 501, kZoneGuide = 501;
-}
-
 void VeskWorldMapZone::bind(Binder& layout)
 {
     BIND(layout, mZoneButton, mZoneOpen, mZoneName, mZoneName2, mNPCImg, mCleared, mEnterAreaImg, mOpenNode, mCloseNode,
@@ -27,6 +22,7 @@ void VeskWorldMapZone::show(VeskWorldMap* map, int id, int reached)
     setText(mZoneName2, data("title"));
     setImage(mZoneOpen, data("thumb_image"));
     Terms::setNPCImageSmall(mNPCImg, data("boss_image").number(), id < reached);
+    constexpr int kScreen = 501, kZoneGuide = 501;
     if (id == 1)
         features::tagForTutorial(mTutorialTarget, kScreen, kZoneGuide, 1);
     setOpen(id <= reached);

@@ -7,12 +7,6 @@
 #include "fleet/design/VeskFleetAddSimpleOne.h"
 #include "fleet/design/VeskFleetDesign.h"
 
-namespace
-{
-constexpr float kGap = 10;
-constexpr int kTutorialScreen = 430, kTutorialGuide = 442;
-} // namespace
-
 void VeskFleetAddSimple::bind(Binder& layout)
 {
     BIND(layout, mScrollView);
@@ -26,6 +20,7 @@ void VeskFleetAddSimple::setSlot(int slot, const Callback<>& saved)
 
 void VeskFleetAddSimple::fill()
 {
+    constexpr int kTutorialScreen = 430, kTutorialGuide = 442;
     std::vector<Node*> cells;
     for (int row = 0; row < DataShipType::getShipTypeNum(); ++row) {
         auto* cell = readLayout<VeskFleetAddSimpleOne>("ccb/VeskFleetAddSimpleOne");
@@ -36,7 +31,7 @@ void VeskFleetAddSimple::fill()
         features::tagForTutorial(cell, kTutorialScreen, kTutorialGuide, row + 1);
         cells.push_back(cell);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
+    placeStrip(mScrollView, cells, {.gap = 10, .after = 10, .y = 0});
 }
 
 void VeskFleetAddSimple::chooseHull(int hull)

@@ -9,12 +9,6 @@
 
 #include <algorithm>
 
-namespace
-{
-constexpr int kTutorialGuide = 431;
-constexpr float kGap = 4;
-} // namespace
-
 void VeskFleetEquipPopup::bind(Binder& layout)
 {
     BIND(layout, mEquipScroll, mTitleSelect, mAlertMsg);
@@ -41,6 +35,7 @@ void VeskFleetEquipPopup::appeared()
 
 void VeskFleetEquipPopup::createList()
 {
+    constexpr int kTutorialGuide = 431;
     std::vector<Node*> cells;
     for (const ShipPart& part : ownedParts(mKind, mDesign.attackFactor())) {
         VeskFleetEquipCell* cell = VeskFleetEquipCell::make(mKind);
@@ -55,7 +50,7 @@ void VeskFleetEquipPopup::createList()
     }
     // The table's last parts are its best: they stand on top.
     std::reverse(cells.begin(), cells.end());
-    placeRows(mEquipScroll, cells, {.gap = kGap});
+    placeRows(mEquipScroll, cells, {.gap = 4});
     mAlertMsg->setVisible(cells.empty());
 }
 

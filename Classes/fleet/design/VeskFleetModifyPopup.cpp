@@ -18,7 +18,6 @@ namespace
 {
 /// The price of a new hull, in prices of a part.
 constexpr int kHullActionPoints = 5, kHullResources = 10;
-constexpr int kTutorialScreen = 421, kTutorialGuide = 441;
 
 struct Request {
     const char* id;
@@ -65,6 +64,7 @@ void VeskFleetModifyPopup::bind(Binder& layout)
 
 void VeskFleetModifyPopup::fill()
 {
+    constexpr int kTutorialScreen = 421, kTutorialGuide = 441;
     features::tagForTutorial(mButtonModifyConfirm, kTutorialScreen, kTutorialGuide, -1);
     mTitlePopupModify->setText(isHull() ? term("popup_upgrade_fleet")
                                         : filled(term("title_popup_modify"), {{"{{ship_name}}", fleet().name()}}));

@@ -16,7 +16,6 @@ namespace
 {
 constexpr float kGap = 8;
 constexpr int kAllOpenLevel = 20, kLockStep = 5, kFirstLockLevel = 10;
-constexpr int kTutorialScreen = 401, kGuideLed = 401, kGuideEmpty = 402, kGuideLeaderless = 403;
 
 /// The level that opens each position, 0 for one that is open: a young empire's last empty ones are locked.
 std::array<int, kPositions> lockLevels(int64_t level)
@@ -64,6 +63,7 @@ void VeskFleetOwn::returnToList()
 
 std::vector<Node*> VeskFleetOwn::makeCells()
 {
+    constexpr int kTutorialScreen = 401, kGuideLed = 401, kGuideEmpty = 402, kGuideLeaderless = 403;
     const int64_t level = ownLevel();
     const auto locks = lockLevels(level);
     std::map<int, int> tagged;

@@ -8,8 +8,6 @@
 #include "friends/Wording.h"
 #include "kv/Popup2Full.h"
 
-using Self = AccountLinkPopup;
-
 void AccountLinkPopup::bind(Binder& layout)
 {
     BIND(layout, mMsg1, mMsg2, mConnectSelect, mAnotherSelect, mFacebookConnectName, mGoogleToFacebookName,

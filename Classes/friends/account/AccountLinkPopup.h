@@ -37,6 +37,8 @@ protected:
     void anotherFacebookLogin();
 
 private:
+    using Self = AccountLinkPopup;
+
     void closed() override;
     void onCloseClicked() { close(); }
     void entered(Change change) override { switchTo(change.provider); }

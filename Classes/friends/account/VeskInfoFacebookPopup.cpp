@@ -4,8 +4,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
-using Self = VeskInfoFacebookPopup;
-
 void VeskInfoFacebookPopup::bind(Binder& layout)
 {
     AccountLinkPopup::bind(layout);

@@ -10,6 +10,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    using Self = VeskInfoFacebookPopup;
+
     void fill() override;
     void showAccountPage() override;
     void onButtonGameCenterSelectClicked();

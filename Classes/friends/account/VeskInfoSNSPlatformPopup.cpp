@@ -2,8 +2,6 @@
 
 #include "data/Terms.h"
 
-using Self = VeskInfoSNSPlatformPopup;
-
 void VeskInfoSNSPlatformPopup::bind(Binder& layout)
 {
     AccountLinkPopup::bind(layout);

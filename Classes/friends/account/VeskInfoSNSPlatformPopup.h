@@ -12,6 +12,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    using Self = VeskInfoSNSPlatformPopup;
+
     void fill() override;
     void showAccountPage() override;
     void showPageOf(Provider provider);

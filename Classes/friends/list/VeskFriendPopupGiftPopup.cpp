@@ -16,14 +16,9 @@
 #include "popups/HeroGainRecord.h"
 #include "popups/VeskActionPopup.h"
 
-namespace
-{
-using Self = VeskFriendPopupGiftPopup;
-} // namespace
-
 void features::forgetGiftHero()
 {
-    Self::rememberedHeroId = Self::kNoHero;
+    VeskFriendPopupGiftPopup::rememberedHeroId = VeskFriendPopupGiftPopup::kNoHero;
 }
 
 void VeskFriendPopupGiftPopup::bind(Binder& layout)

@@ -26,6 +26,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    using Self = VeskFriendPopupGiftPopup;
+
     void fill() override;
     void appeared() override { heroInfoUpdate(); }
     void onButtonHeroAssignClicked();

@@ -17,8 +17,6 @@
 
 namespace
 {
-using Self = VeskFriendPopupKakaoList;
-
 JsonView friendList()
 {
     return store("C16031.friend_list");

@@ -19,6 +19,8 @@ protected:
     void fill() override;
 
 private:
+    using Self = VeskFriendPopupKakaoList;
+
     void showFriends();
     AcquaintanceRow* makeRow(const JsonView& entry);
     void checkSendAllButton();

@@ -10,8 +10,6 @@
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
 
-using Self = VeskFriendPopupReferral;
-
 void VeskFriendPopupReferral::bind(Binder& layout)
 {
     BIND(layout, mReferralScroll, mHeaderNode, mNoReferralMsg);

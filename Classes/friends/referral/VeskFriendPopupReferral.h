@@ -13,6 +13,8 @@ protected:
     void fill() override;
 
 private:
+    using Self = VeskFriendPopupReferral;
+
     void send_A16051();
     void createReferralList();
     AcquaintanceRow* makeRow(const JsonView& entry);

@@ -11,8 +11,6 @@
 #include "hub/VeskGameMain.h"
 #include "popups/VeskActionPopup.h"
 
-using Self = VeskReferralSelectPopup;
-
 void VeskReferralSelectPopup::bind(Binder& layout)
 {
     BIND(layout, mDesc, mFriendScroll, mNobodyNode);

@@ -11,6 +11,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    using Self = VeskReferralSelectPopup;
+
     void fill() override;
     void updateData();
     AcquaintanceRow* makeRow(const Acquaintance& who);

@@ -15,7 +15,6 @@
 
 namespace
 {
-using Self = VeskFriendPopupGameRequestAdd;
 constexpr float kSearchDelay = 0.01f, kSearchRest = 3;
 
 /// Only digits, and no more than 32 bits hold.

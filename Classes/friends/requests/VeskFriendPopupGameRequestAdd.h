@@ -16,6 +16,8 @@ protected:
     void fill() override;
 
 private:
+    using Self = VeskFriendPopupGameRequestAdd;
+
     void createFindEditbox();
     void requestsArrived();
     void onFindClicked();

@@ -25,4 +25,4 @@ private:
 };
 
 constexpr const char *kEmptySupportSlot = "hero/small/sa_0.png", *kEmptyBattleSlot = "hero/small/ta_0.png";
-constexpr Color kSpecialtyColor{255, 214, 52};
+constexpr Color kSpecialtyColor{255, 214, 52}, kWhite{255, 255, 255};

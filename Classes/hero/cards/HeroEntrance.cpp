@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
+#include "hero/cards/CardParts.h"
 #include "kv/KvTween.h"
 
 using namespace act;
@@ -10,7 +11,6 @@ using namespace act;
 namespace
 {
 constexpr int kFlashGrade = 3, kRayGrade = 4;
-constexpr Color kWhite{255, 255, 255};
 
 void restart(Node* node, int opacity, Action* action)
 {

@@ -13,8 +13,7 @@
 
 namespace
 {
-constexpr int kInviteGuide = 311, kVisitorGuide = 312, kQuestionScreen = 304, kQuestionGuide = 321;
-constexpr size_t kRarestItem = 3, kPoints = 4;
+constexpr size_t kRarestItem = 3;
 } // namespace
 
 void VeskHeroNew3Hero::bind(Binder& layout)
@@ -33,6 +32,7 @@ void VeskHeroNew3Hero::bind(Binder& layout)
 
 void VeskHeroNew3Hero::fill()
 {
+    constexpr int kInviteGuide = 311, kVisitorGuide = 312;
     features::tagForTutorial(mButton[0], kScreen, kInviteGuide, -1);
     features::tagForTutorial(mHeroSummary[0], kScreen, kVisitorGuide, -1);
     mName4->setText(" " + term("button_use_hero_point_num") + " " + term("button_use_hero_point"));
@@ -67,6 +67,7 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
         mAmount[i]->setText(format("x%d", owned));
         mButton[i]->setEnabled(enabled && (i != kRarestItem || owned > 0));
     }
+    constexpr size_t kPoints = 4;
     const int points = store(kHeroPoints).integer();
     mAmount[kPoints]->setText(std::to_string(points) + term("own_p"));
     mButton[kPoints]->setEnabled(enabled && points >= store(kPointsForVisitor).integer());
@@ -82,6 +83,7 @@ void VeskHeroNew3Hero::offerInvitation(int mode)
         offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
+    constexpr int kQuestionScreen = 304, kQuestionGuide = 321;
     commonPopup2({.body = term(format("desc_hero_item%d", mode)),
                   .title = term(format("msg_hero_item%d", mode)),
                   .guide = {kQuestionScreen, kQuestionGuide},

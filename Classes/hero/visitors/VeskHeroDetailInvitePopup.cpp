@@ -5,11 +5,6 @@
 #include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 
-namespace
-{
-constexpr int kScreen = 303, kHireGuide = 313;
-} // namespace
-
 VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool showsExperience)
 {
     if (!visitorAt(position).exists())
@@ -19,6 +14,7 @@ VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool sh
         return nullptr;
     popup->subject = position;
     popup->mVeskHeroOneLarge->showsExperience = showsExperience;
+    constexpr int kScreen = 303, kHireGuide = 313;
     features::tagForTutorial(popup->mButton0, kScreen, kHireGuide, -1);
     popups().addModalPopup(popup);
     return popup;

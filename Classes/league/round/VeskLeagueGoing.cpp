@@ -20,7 +20,7 @@
 namespace
 {
 constexpr const char* kPlayers = "C06006.lg_info.player";
-constexpr float kGap = 10, kBackgroundDrift = 0.05f;
+constexpr float kBackgroundDrift = 0.05f;
 constexpr int kLeftZoneTag = 0, kRightZoneTag = 2;
 
 /// Nobody rises from the highest grade, or falls from the lowest.
@@ -53,6 +53,7 @@ Node* dividerAfter(int place, int count)
 
 void placeBehind(Node* label, const Node* before)
 {
+    constexpr float kGap = 10;
     setX(label, before->position().x + before->contentSize().width + kGap);
 }
 
@@ -142,7 +143,7 @@ void VeskLeagueGoing::makeLeaguePlayerList()
         cells.push_back(makeRow(player, place, players.size()));
         cells.push_back(dividerAfter(place++, players.size()));
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap});
+    placeStrip(mScrollView, cells, {.gap = 10, .after = 10});
 }
 
 Node* VeskLeagueGoing::makeRow(const JsonView& player, int place, int count)

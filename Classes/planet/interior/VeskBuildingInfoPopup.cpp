@@ -15,7 +15,6 @@
 
 namespace
 {
-constexpr int kView = 903;
 constexpr int kConstructResult = 10;
 constexpr Color kContestedColor{255, 39, 11}, kUnobtainedColor{150, 150, 150};
 constexpr float kBonusGap = 5;

@@ -17,6 +17,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 903;
+
     void fill() override;
     JsonView state() const;
     std::string effectText(const char* field, int64_t effect) const;

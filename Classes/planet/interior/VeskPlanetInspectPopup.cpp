@@ -16,7 +16,6 @@
 
 namespace
 {
-constexpr int kView = 904;
 constexpr int kActionPoints = 10;
 
 using RewardPopup = VeskWarPointClearRewardPopup;

@@ -13,6 +13,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 904;
+
     void fill() override;
     void onButtonOKClicked();
 

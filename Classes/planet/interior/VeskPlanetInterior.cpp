@@ -24,7 +24,6 @@
 
 namespace
 {
-constexpr int kView = 900;
 int planetId()
 {
     return openPlanet()("id").integer();

@@ -32,6 +32,8 @@ public:
     void onExit() override;
 
 private:
+    static constexpr int kView = 900;
+
     void fill() override { updateData(); }
     void updateGovernor();
 

@@ -18,7 +18,7 @@
 
 namespace
 {
-constexpr int kResultPopup = 20, kTutorialScreen = 240, kTutorialGuide = 241;
+constexpr int kResultPopup = 20;
 constexpr float kBarSeconds = 1, kRingSeconds = 0.3f;
 } // namespace
 
@@ -36,6 +36,7 @@ void VeskGResearchInfoPopup::setData(const ResearchLine& line, VeskGResearchCat*
 {
     mLine = line;
     mOwnerPanel = panel;
+    constexpr int kTutorialScreen = 240, kTutorialGuide = 241;
     features::tagForTutorial(mButtonResearch, kTutorialScreen, kTutorialGuide, line.id);
 }
 

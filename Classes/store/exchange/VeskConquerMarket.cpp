@@ -4,7 +4,7 @@
 
 namespace
 {
-const ExchangeRules kRules{
+const ExchangeRules kConquestRules{
     .file = "vqdata_pursuitmarket.xml",
     .path = "pursuit_market_datas/rewarddatas",
     .info = {"A07707", "/_content/conquer_store_info.php"},
@@ -22,7 +22,7 @@ const ExchangeRules kRules{
 };
 } // namespace
 
-VeskConquerMarket::VeskConquerMarket() : ExchangePage(kRules) {}
+VeskConquerMarket::VeskConquerMarket() : ExchangePage(kConquestRules) {}
 
 void VeskConquerMarket::updateData()
 {

@@ -23,7 +23,7 @@ int64_t ownedFinds(int item)
     return itemsIn(store("C02301.inventory"), item);
 }
 
-const ExchangeRules kRules{
+const ExchangeRules kEventRules{
     .file = "vqdata_dropevent.xml",
     .path = "eventdata/event_rewarddata",
     .info = {"A02301", "/_content/drop_event_info.php"},
@@ -44,7 +44,7 @@ const ExchangeRules kRules{
 
 VeskDropEventInfoPopup::VeskDropEventInfoPopup()
     : Popup(tags::VeskDropEventInfoPopup),
-      mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
+      mStrip(create<ExchangeStrip>(kEventRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
 {
 }
 

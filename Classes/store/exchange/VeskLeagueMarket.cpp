@@ -18,7 +18,7 @@ bool isOpen()
     return status >= kFirstOpen && status <= kLastOpen;
 }
 
-const ExchangeRules kRules{
+const ExchangeRules kLeagueRules{
     .file = "vqdata_leaguemarket.xml",
     .path = "league_market_datas",
     .info = {"A06011", "/_content/league_store_info.php"},
@@ -36,7 +36,7 @@ const ExchangeRules kRules{
 };
 } // namespace
 
-VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kRules) {}
+VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kLeagueRules) {}
 
 void VeskLeagueMarket::bind(Binder& layout)
 {

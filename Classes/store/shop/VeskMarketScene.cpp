@@ -15,7 +15,6 @@
 namespace
 {
 constexpr int kCrystalShortage = 121;
-constexpr int kItemShopTab = 2;
 constexpr DailyAllowance kPurchases{"max_market_chn", "market_date", "market_left"};
 /// No time passes while the phone's store covers the game: one that has not shown by then never will.
 constexpr float kStoreSilenceSeconds = 10;

@@ -10,6 +10,8 @@ class VeskMarket;
 class VeskMarketScene : public TabScene
 {
 public:
+    static constexpr int kItemShopTab = 2;
+
     explicit VeskMarketScene(int openingCode = 0, bool firstCrystal = false);
     ~VeskMarketScene() override;
     /// Null when another scene is on stage.

@@ -15,7 +15,6 @@
 namespace
 {
 constexpr float kGap = 30;
-constexpr int kItemShopTab = 2;
 
 std::vector<int> packagesOnOffer()
 {
@@ -37,7 +36,7 @@ void VeskMarketShopPackage::onEnter()
     Layer::onEnter();
     showNoPackage(false);
     if (VeskMarketScene* scene = VeskMarketScene::running())
-        features::tagForTutorial(scene->tabView()->getTabButton(kItemShopTab), 602, 643, 0);
+        features::tagForTutorial(scene->tabView()->getTabButton(VeskMarketScene::kItemShopTab), 602, 643, 0);
     if (std::exchange(mNeedsPrices, false))
         fillScreen(this, [this] { requestPrice(); });
     else

@@ -8,7 +8,6 @@
 
 namespace
 {
-constexpr int kView = 404;
 constexpr int kScreen = 306, kConfirmGuide = 341;
 } // namespace
 

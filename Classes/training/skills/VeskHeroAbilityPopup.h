@@ -12,6 +12,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 404;
+
     void updateData() override;
 
     std::array<Ref<Label>, 2> mLevel, mLevelDesc;

@@ -7,11 +7,6 @@
 #include "engine/layouts/Layout.h"
 #include "training/skills/SkillRows.h"
 
-namespace
-{
-constexpr int kView = 405;
-}
-
 VeskHeroLeaderPopup::VeskHeroLeaderPopup()
     : LevelUpPopup(tags::VeskHeroLeaderPopup, kView, "C16067.inventory", &VeskHeroManage::send_A16066)
 {

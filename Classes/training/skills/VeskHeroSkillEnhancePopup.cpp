@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int kView = 408;
 constexpr int kPromotionLevel = 12;
 constexpr Color kBonusColor{255, 108, 54};
 } // namespace

@@ -12,6 +12,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 408;
+
     void updateData() override;
     void onEnhanceClicked();
     void onCancelClicked() { close(); }

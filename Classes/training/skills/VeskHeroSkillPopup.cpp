@@ -3,11 +3,6 @@
 #include "engine/layouts/Layout.h"
 #include "training/skills/HeroSkill.h"
 
-namespace
-{
-constexpr int kView = 405;
-}
-
 VeskHeroSkillPopup::VeskHeroSkillPopup()
     : LevelUpPopup(tags::VeskHeroSkillPopup, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
 {

@@ -13,6 +13,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 405;
+
     void updateData() override;
 
     Ref<VeskHeroSkillDesc> mSkillHead;

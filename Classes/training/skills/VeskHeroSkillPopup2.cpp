@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int kView = 405;
 constexpr int kHighestTrainedLevel = 15;
 constexpr Color kRaisedLevel{255, 194, 54};
 } // namespace

@@ -12,6 +12,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 405;
+
     void updateData() override;
     void onEnhanceClicked();
 

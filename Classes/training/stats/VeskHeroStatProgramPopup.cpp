@@ -14,7 +14,6 @@
 
 namespace
 {
-constexpr int kView = 404;
 constexpr int kProgramCreated = 141;
 constexpr const char* kInventory = "C16011.inventory";
 } // namespace

@@ -13,6 +13,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 404;
+
     struct Tab {
         Ref<Button> button;
         Ref<Node> label, arrow, recommended;

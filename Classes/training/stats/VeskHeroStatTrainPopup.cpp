@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int kView = 405;
 constexpr const char* kRows[] = {"Attack", "Defense", "Politics"};
 constexpr const char* kIcons[] = {"img/icon/i-hero-att-up.png", "img/icon/i-hero-def-up.png",
                                   "img/icon/i-hero-pla-up.png"};

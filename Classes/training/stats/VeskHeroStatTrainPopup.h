@@ -11,6 +11,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 405;
+
     void updateData() override;
     void showProgram(const StatProgram& held);
     void showForecast(const StatProgram& held);

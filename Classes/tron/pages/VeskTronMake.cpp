@@ -24,7 +24,6 @@
 
 namespace
 {
-constexpr int kView = 503;
 constexpr int kGuideScreen = 310, kGuideFirstList = 311, kGuideDialog = 320;
 constexpr int kGuideHome = 999, kGuideOwnList = 309, kGuidePart = 351, kGuideConfirm = 352, kGuideMake = 354;
 constexpr int kFirstSortIcon = 5;

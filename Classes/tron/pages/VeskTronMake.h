@@ -20,6 +20,8 @@ protected:
     bool leave() override;
 
 private:
+    static constexpr int kView = 503;
+
     struct Slot {
         Ref<Sprite> image;
         Ref<Label> name;

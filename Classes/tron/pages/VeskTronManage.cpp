@@ -13,7 +13,6 @@
 
 namespace
 {
-constexpr int kView = 504;
 constexpr int kEmptyRowTag = 10;
 constexpr float kPreviewDrop = 300, kPreviewSeconds = 0.8f;
 } // namespace

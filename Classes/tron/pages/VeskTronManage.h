@@ -20,6 +20,8 @@ protected:
     void fill() override;
 
 private:
+    static constexpr int kView = 504;
+
     /// Whether an exter is fitted tells fitting from replacing.
     enum class Step {
         Idle,

@@ -20,9 +20,6 @@
 
 namespace
 {
-constexpr int kView = 500;
-constexpr int kGuideScreen = 341, kGuideHome = 999, kGuideAssembly = 802;
-
 /// Two rows of different lengths as the cells of one strip; blanks fill the shorter one up.
 std::vector<Node*> inTwoRows(const std::vector<Node*>& upper, const std::vector<Node*>& lower)
 {
@@ -82,6 +79,7 @@ void VeskTronOwn::fill()
     restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();
     if (scene) {
+        constexpr int kGuideScreen = 341, kGuideHome = 999, kGuideAssembly = 802;
         features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
         features::tagForTutorial(scene->subTab(1), kGuideScreen, kGuideAssembly, -1);
     }

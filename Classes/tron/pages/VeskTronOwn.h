@@ -24,6 +24,8 @@ protected:
     void fill() override;
 
 private:
+    static constexpr int kView = 500;
+
     enum View { kAll, kBattle, kSupport, kViews };
     static constexpr int kEffectButtons = 6;
     static int firstSortOf(int view);

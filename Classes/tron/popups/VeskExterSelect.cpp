@@ -7,12 +7,6 @@
 #include "engine/layouts/Layout.h"
 #include "tron/TronOrder.h"
 
-namespace
-{
-constexpr int kView = 502;
-constexpr float kGap = 5;
-} // namespace
-
 VeskExterSelect::VeskExterSelect() : Popup(tags::VeskExterSelect, kView)
 {
     subject = -1;
@@ -64,7 +58,7 @@ void VeskExterSelect::loadOneExter(int position)
 
 void VeskExterSelect::placeCards()
 {
-    placeStrip(mScrollView, {mCards.begin(), mCards.end()}, {.gap = kGap, .after = kGap, .y = 10});
+    placeStrip(mScrollView, {mCards.begin(), mCards.end()}, {.gap = 5, .after = 5, .y = 10});
 }
 
 void VeskExterSelect::onSelectExter(VeskExterOne* card)

@@ -26,6 +26,8 @@ protected:
     void closed() override { mCancel(); }
 
 private:
+    static constexpr int kView = 502;
+
     void updateExterListData();
     void loadOneExter(int position);
     void placeCards();

@@ -16,9 +16,7 @@
 
 namespace
 {
-constexpr int kView = 502;
 constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideClose = 998;
-constexpr float kGap = 5;
 constexpr const char* kSortLabels[] = {"tron_sort_level", "tron_sort_grade", "tron_sort_type"};
 } // namespace
 
@@ -140,7 +138,7 @@ void VeskTronSelect::placeCards()
     for (const int index : shownTrons())
         if (const auto card = mCards.find(index); card != mCards.end())
             cells.push_back(card->second);
-    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 20});
+    placeStrip(mScrollView, cells, {.gap = 5, .after = 5, .y = 20});
 }
 
 void VeskTronSelect::onSelectTron(VeskTronOne* card)

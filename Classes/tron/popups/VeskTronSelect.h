@@ -33,6 +33,7 @@ protected:
     void closed() override { mClosedByButton ? mExit() : mCancel(); }
 
 private:
+    static constexpr int kView = 502;
     static constexpr int kSortButtons = 3;
 
     int firstSort() const;

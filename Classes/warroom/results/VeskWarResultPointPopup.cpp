@@ -23,7 +23,6 @@ namespace
 {
 using Against = WarKind::Against;
 
-constexpr Color kLost{255, 4, 14}, kWon{255, 255, 255};
 constexpr float kTitleRise = 90, kRiseSeconds = 0.2f, kArrowSeconds = 0.5f;
 
 int64_t raceTotal(bool firstRace)
@@ -96,6 +95,7 @@ void VeskWarResultPointPopup::showTitle()
     setShown(mResultTxt, true);
     setShown(mResultTxtAlt, false);
     mResultTxt->setText(term(title));
+    constexpr Color kLost{255, 4, 14}, kWon{255, 255, 255};
     mResultTxt->setColor(won ? kWon : kLost);
     mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
     mSkipBackImage->setVisible(mKind->swept);

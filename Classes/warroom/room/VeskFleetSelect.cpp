@@ -12,8 +12,6 @@
 
 namespace
 {
-constexpr int kView = 611;
-constexpr float kGap = 5;
 constexpr Color kOver{220, 0, 0};
 } // namespace
 
@@ -64,7 +62,7 @@ void VeskFleetSelect::createList()
         mRows.emplace_back(row);
         cells.push_back(row);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
+    placeStrip(mScrollView, cells, {.gap = 5, .after = 5, .y = 0});
 }
 
 bool VeskFleetSelect::updateEnergy(const Positions& positions)

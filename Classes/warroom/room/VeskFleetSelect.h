@@ -29,6 +29,8 @@ protected:
     void closed() override;
 
 private:
+    static constexpr int kView = 611;
+
     void createList();
     void chooseFleet(int slot);
     void closeList();

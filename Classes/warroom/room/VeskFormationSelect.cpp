@@ -9,12 +9,6 @@
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFormationOne.h"
 
-namespace
-{
-constexpr int kView = 610;
-constexpr float kGap = 5;
-} // namespace
-
 VeskFormationSelect::VeskFormationSelect() : Popup(tags::VeskFormationSelect, kView) {}
 VeskFormationSelect::~VeskFormationSelect() = default;
 
@@ -63,7 +57,7 @@ void VeskFormationSelect::createList()
         mCells.emplace_back(cell);
         cells.push_back(cell);
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .after = kGap, .y = 0});
+    placeStrip(mScrollView, cells, {.gap = 5, .after = 5, .y = 0});
     mNone->setVisible(cells.empty());
 }
 

@@ -24,6 +24,8 @@ protected:
     void closed() override;
 
 private:
+    static constexpr int kView = 610;
+
     void createList();
     void updateFormationData(int formationId);
     void showView(bool effects);
