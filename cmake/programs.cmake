@@ -14,10 +14,6 @@ target_link_libraries(measure PRIVATE engine platform game practice desktop_star
 # The floor of a picture is its own draw calls, made again; and screens are opened with their pictures cached.
 target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv,--wrap=_ZN7Decoder4takeERK7Texture)
 
-# Tests run under the sanitizers only.
-if(NOT CMAKE_BUILD_TYPE STREQUAL "debug")
-    return()
-endif()
 enable_testing()
 include(GoogleTest)
 set(DISCOVERY NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
@@ -29,6 +25,7 @@ list(JOIN LONG_SUITES "*.*:*" LONG_TESTS)
 function(add_test_program name)
     cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
     add_executable(${name} ${ARG_SOURCES})
+    set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL $<CONFIG:release>)
     target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest)
     target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
     gtest_discover_tests(${name} TEST_FILTER "*${LONG_TESTS}*.*" ${DISCOVERY} PROPERTIES COST 100)

@@ -4,6 +4,7 @@
 #include <sanitizer/lsan_interface.h>
 #include <unistd.h>
 
+#ifdef __SANITIZE_ADDRESS__
 /// Once the game's own objects are gone, the program ends. What the sanitizer would still tidy up takes longer than
 /// many a test.
 [[gnu::constructor(101)]] static void endSoon()
@@ -16,6 +17,7 @@
         },
         nullptr);
 }
+#endif
 
 int main(int argc, char** argv)
 {
