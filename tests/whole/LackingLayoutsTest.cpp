@@ -1,3 +1,4 @@
+#include "bases/FeatureScene.h"
 #include "engine/layouts/LayoutReader.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/ChosenWays.h"
@@ -66,6 +67,26 @@ TEST_F(LackingLayoutsTest, AreMadeAllTheSame)
         EXPECT_TRUE(readLayout(layout, owner == layoutOwners().end() ? nullptr : owner->second())) << layout;
     }
     EXPECT_TRUE(logged("mTitle is missing in the layout"));
+}
+
+/// Without its own layout there is nothing to see, but the back key leads home.
+TEST_F(LackingLayoutsTest, AnEmptySceneCanBeLeft)
+{
+    registerLayoutClass("Unreadable", [] { return nullptr; });
+    enterHub();
+    const Scene* hub = runningScene();
+    for (const auto& [layout, owner] : layoutOwners()) {
+        const_cast<LayoutElement&>(*layoutFile(layout)).className = "Unreadable";
+        auto* scene = dynamic_cast<FeatureScene*>(owner()); // others don't open then
+        if (!scene)
+            continue;
+        director().push(scene);
+        settle();
+        back();
+        settle();
+        EXPECT_EQ(runningScene(), hub) << layout;
+    }
+    EXPECT_TRUE(logged("Unreadable refused to be made"));
 }
 
 TEST_P(LackingLayoutsTest, LetScreensGoOn)
