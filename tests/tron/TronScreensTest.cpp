@@ -147,6 +147,18 @@ TEST_F(TronScreensTest, TheBenchForgetsUsedPartsOnceTheServerIsHeardFromAgain)
     EXPECT_TRUE(waitUntil([this] { return !enabled("mMakeButton"); }, 60));
 }
 
+TEST_F(TronScreensTest, WhoHasLeftTheBenchMeanwhileIsNotLedBackThere)
+{
+    open("VeskTronMakeResultPopup");
+    server.fail("");
+    tap("VeskTronMakeResultPopup/mConfirmButton");
+    tap("Popup1Full/mButton0");
+    server.forget("");
+    tap("mTabSub0");
+    wait(10);
+    EXPECT_TRUE(shown("VeskTronOwn"));
+}
+
 TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)
 {
     open("VeskTronMake");

@@ -74,7 +74,8 @@ void VeskTronMake::fill()
 
 bool VeskTronMake::leave()
 {
-    goTronOwn();
+    if (scene)
+        scene->goBack();
     return true;
 }
 
@@ -230,11 +231,11 @@ void VeskTronMake::showTronMakeResultPopup()
     popups().addModalPopup(popup);
 }
 
-/// If the answer gets lost, the bench stays with parts that are gone: then once more.
+/// If the answer gets lost, the bench stays with parts that are gone: then once more, unless the player has left it.
 void VeskTronMake::fetchThenShow(int mode)
 {
     if (scene)
-        fillScreen(scene, [scene = scene, mode] { scene->fetchThenShow(mode); });
+        fillScreen(this, [this, mode] { scene->fetchThenShow(mode); });
 }
 
 void VeskTronMake::goTronMake()
