@@ -143,6 +143,20 @@ TEST_F(AccountLinkTest, WhoSignsOutOfGoogleCanSignInAgain)
     EXPECT_EQ(server.newRequests(), Requests{});
 }
 
+TEST_F(AccountLinkTest, WhoSignsOutOfAmazonCanSignInToGoogleAndSeesWhoIsThere)
+{
+    enterHub();
+    state.setAmazonInfo("Kim", "55", "token");
+    state.choose(SignInProvider::Amazon);
+    desktopPhone().googleKnowsPlayer = true;
+    open("VeskInfoFacebookPopup");
+    tap("mButtonGameCenterSelect");
+    EXPECT_FALSE(state.isAmazonConnected());
+    tap("mButtonGameCenterSelect");
+    EXPECT_TRUE(waitUntil([&] { return says(desktopPhone().google.name); }));
+    EXPECT_EQ(flags(), "G");
+}
+
 TEST_F(AccountLinkTest, AnEmpireMovesToApple)
 {
     openAsGooglePlayer("VeskInfoSNSPlatformPopup");

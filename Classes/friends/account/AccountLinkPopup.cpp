@@ -35,11 +35,12 @@ void AccountLinkPopup::showStatus(const char* key)
     setShown(mAnotherSelect, false);
 }
 
-void AccountLinkPopup::showStatus(const char* key, const std::string& accountName)
+void AccountLinkPopup::showStatus(const char* key, Provider provider)
 {
     showStatus(key);
-    if (moduleManager().isChoiceSignedIn()) // else nobody is, or somebody else
-        setText(mMsg2, term(key) + " :\n" + cutName(accountName));
+    const VeskModuleManager& state = moduleManager();
+    if (provider != state.chosen() || state.isChoiceSignedIn()) // else nobody is, or somebody else
+        setText(mMsg2, term(key) + " :\n" + cutName(state.at(provider).name));
 }
 
 void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)

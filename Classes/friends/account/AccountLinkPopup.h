@@ -25,7 +25,8 @@ protected:
     virtual void onButtonFacebookConnectClicked() = 0;
     virtual void onButtonGoogleToFacebookClicked() = 0;
 
-    void showStatus(const char* key, const std::string& accountName);
+    /// With the name of who is signed in there.
+    void showStatus(const char* key, Provider provider);
     void showStatus(const char* key);
     void showProviderPage(const ProviderPage& page, bool mayMove);
     /// A question whose confirmation takes the step. What was awaited before it counts no more.

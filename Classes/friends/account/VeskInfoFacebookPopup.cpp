@@ -24,9 +24,9 @@ void VeskInfoFacebookPopup::showAccountPage()
     const VeskModuleManager& state = moduleManager();
     const bool inGoogle = mHolder == Provider::Google && !state.mGoogleSignedOut && state.isGoogleConnected();
     if (mHolder == Provider::Facebook)
-        showStatus("status_account_facebook", state.getFaceBookUserName());
+        showStatus("status_account_facebook", Provider::Facebook);
     else if (inGoogle)
-        showStatus("status_account_googleplay", state.at(Provider::Google).name);
+        showStatus("status_account_googleplay", Provider::Google);
     else
         showStatus("status_googleplay_signout");
     mGoogle.show(inGoogle ? "sign_out_googleplay" : "sign_in_googleplay", mHolder == Provider::Google, !inGoogle);

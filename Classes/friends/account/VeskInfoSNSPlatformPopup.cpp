@@ -24,9 +24,9 @@ void VeskInfoSNSPlatformPopup::showAccountPage()
     const bool google = mHolder == Provider::Google, facebook = mHolder == Provider::Facebook,
                apple = mHolder == Provider::Apple;
     if (facebook)
-        showStatus("status_account_facebook", moduleManager().getFaceBookUserName());
+        showStatus("status_account_facebook", Provider::Facebook);
     else if (google)
-        showStatus("status_account_gamecenter", moduleManager().at(Provider::Google).name);
+        showStatus("status_account_gamecenter", Provider::Google);
     else
         showStatus("status_account_apple");
     mContent->gameCenter.show(google ? "sign_out_gamecenter" : "sign_in_gamecenter", google, !google);
