@@ -138,7 +138,8 @@ void VeskExpeditionPrepare::fetchState()
 {
     const auto arrived = [this] {
         calendar().setExpeditionEndTime();
-        updateData();
+        if (isRunning()) // else the planets' scene may have gone, and with it the area's data
+            updateData();
     };
     requestExpedition({this, arrived});
 }

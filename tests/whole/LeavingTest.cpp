@@ -1,3 +1,4 @@
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/Tags.h"
 #include "tests/support/ChosenWays.h"
@@ -54,12 +55,17 @@ private:
             const std::string name = path + nameOf(button);
             const std::string end = inACopy([&] {
                 server.fail("");
+                server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
                 server.newRequests();
                 const Node* before = topmost();
                 tapAt(middleOf(button));
                 wait(2);
                 if (!server.newRequests().empty()) {
-                    leave([this] { server.forget(""); });
+                    leave([this] {
+                        requestMissionList({runningScene(), [] {}}); // its loss hands on what waits for another scene
+                        wait(2);
+                        server.forget("");
+                    });
                     return std::string();
                 }
                 server.forget("");
@@ -71,8 +77,16 @@ private:
         return faults;
     }
 
-    /// To the hub; then the line is back, and time passes.
+    /// To the hub, as far as the way there asks nothing; then the line is back, and time passes.
     void leave(const std::function<void()>& lineIsBack)
+    {
+        goBackToHub();
+        lineIsBack();
+        goBackToHub();
+        wait(90);
+    }
+
+    void goBackToHub()
     {
         for (int steps = 0; steps < 12 && (runningScene()->tag() != tags::kHub || topmost() != runningScene());
              ++steps) {
@@ -82,8 +96,6 @@ private:
                 back();
             wait(0.6f);
         }
-        lineIsBack();
-        wait(90);
     }
 };
 } // namespace
