@@ -27,12 +27,12 @@ bool RetryWhenHeard::sendQuestions(bool isWanted)
 {
     bool any = false;
     for (HttpGet::Request& question : std::exchange(mQuestions, {})) {
-        if (question.scene && (any || question.scene != runningScene())) {
-            hold(question); // covered, or it follows the first one's answer: a silent server holds nobody up for each
-        } else if (question.scene) {
+        if (!any && question.scene == runningScene()) {
             any = true;
             question.isWanted = isWanted;
             HttpGet::getInstance()->send(question);
+        } else if (director().isOnStack(question.scene)) {
+            hold(question); // covered, or it follows the first one's answer: a silent server holds nobody up for each
         }
     }
     return any;
