@@ -72,7 +72,7 @@ protected:
         wait(3); // what it asks on opening
         trouble.begin(server);
         offers().send_A01200();
-        for (int lost = 0; lost < 2; ++lost) { // the first closes a result, which may fetch something in its turn
+        for (int lost = 0; lost < 3; ++lost) { // the first closes a result, which may ask in its turn, too
             wait(50);                          // an answer's time, the status page's and that of another one before it
             popups().closePopup(tags::kError);
             settle();
