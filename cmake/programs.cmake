@@ -41,7 +41,7 @@ if(TEST_FOLDERS)
 endif()
 add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
 add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
-target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
+target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem> <tests/support/Game.h>)
 set_property(TARGET game_tests PROPERTY LINK_DEPENDS $<TARGET_FILE:game_window>) # some tests start the game
 
 # Only when it is asked for: tools/build debug fuzz

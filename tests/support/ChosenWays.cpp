@@ -9,7 +9,7 @@
 #include <gtest/gtest.h>
 #include <regex>
 
-std::vector<std::string> chosenWays(int share, int shares, int each)
+std::vector<std::string> chosenWays(int share, int each)
 {
     std::vector<std::string> ways = waysIn(), mine;
     if (const char* word = std::getenv("WAYS")) {
@@ -17,11 +17,11 @@ std::vector<std::string> chosenWays(int share, int shares, int each)
     } else {
         const std::string seed = std::to_string(fromEnvironment("SEED", 1));
         std::ranges::sort(ways, {}, [&](const std::string& way) { return std::hash<std::string>()(seed + way); });
-        ways.resize(static_cast<size_t>(shares * each));
+        ways.resize(static_cast<size_t>(kShares * each));
     }
     if (ways.empty())
         ADD_FAILURE() << "no way in has a name that WAYS fits";
-    for (size_t i = static_cast<size_t>(share); i < ways.size(); i += static_cast<size_t>(shares))
+    for (size_t i = static_cast<size_t>(share); i < ways.size(); i += kShares)
         mine.push_back(ways[i]);
     return mine;
 }

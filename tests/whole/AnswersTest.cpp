@@ -332,4 +332,4 @@ TEST_P(AnswersTest, AScreenOpenedOnABadLineIsFilledOnceTheServerIsHeardFromAgain
     sweep([this](const std::string& way) { return faultsOfOpening(way); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kLongSweepShares));
+INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));

@@ -10,7 +10,6 @@
 
 namespace
 {
-constexpr int kShares = 3, kWays = 2;
 constexpr float kStep = 0.1f;
 constexpr int kSteps = 6000; // ten minutes
 
@@ -114,7 +113,7 @@ protected:
 TEST_P(IdleTest, TheServersTroubleStaysItsOwn)
 {
     enterHub();
-    std::vector<std::string> ways = chosenWays(GetParam(), kShares, kWays);
+    std::vector<std::string> ways = chosenWays(GetParam());
     std::erase_if(ways, [](const std::string& way) { return kNeverIdle.contains(way); });
     for (const std::string& way : ways)
         for (const Trouble& trouble : kTroubles)

@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int kShares = 4;
 
 /// Layouts as a damaged or foreign package brings them: members are missing.
 class LackingLayoutsTest : public GameTest, public testing::WithParamInterface<int>
@@ -92,7 +91,7 @@ TEST_F(LackingLayoutsTest, AnEmptySceneCanBeLeft)
 TEST_P(LackingLayoutsTest, LetScreensGoOn)
 {
     enterHub();
-    for (const std::string& way : chosenWays(GetParam(), kShares))
+    for (const std::string& way : chosenWays(GetParam()))
         for (const double kept : {0.0, 0.5, 0.9})
             EXPECT_EQ(visit(way, kept), "") << way << " with " << kept << " of what its layouts had";
 }

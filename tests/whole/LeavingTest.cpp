@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr int kShares = 4, kWays = 4, kDepth = 2;
+constexpr int kDepth = 2;
 
 /// What clocks count down to, wherever a reply keeps it.
 const Names kWaits{"left_time", "left", "f_left", "time", "duration", "step", "step2", "step6", "hero_left_time"};
@@ -103,9 +103,8 @@ private:
 TEST_P(LeavingTest, WhatArrivesLaterHarmsNobody)
 {
     enterHub();
-    EXPECT_EQ(onEachWay(
-                  GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }, kWays),
-              "");
+    const auto trial = [this](const std::string& way) { return faultsOf(way); };
+    EXPECT_EQ(onEachWay(GetParam(), trial, 2), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, LeavingTest, testing::Range(0, kShares));

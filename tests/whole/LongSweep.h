@@ -3,8 +3,6 @@
 #include "tests/whole/Evening.h"
 #include "tests/whole/Pressing.h"
 
-constexpr int kLongSweepShares = 3;
-
 /// Takes minutes a way in, and so only runs by hand: WAYS=MailBox ./test Answers
 class LongSweep : public Evening, public testing::WithParamInterface<int>
 {
@@ -15,6 +13,6 @@ protected:
         if (!std::getenv("WAYS"))
             GTEST_SKIP() << "takes minutes a way: choose some by WAYS=MailBox";
         enterHub();
-        EXPECT_EQ(onEachWay(GetParam(), kLongSweepShares, trial), "");
+        EXPECT_EQ(onEachWay(GetParam(), trial), "");
     }
 };

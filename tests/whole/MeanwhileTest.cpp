@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int kShares = 4;
 constexpr int kHour = 3600;
 
 /// The world goes on while a screen stays open: time passes, and other devices sell, use and take over.
@@ -258,14 +257,14 @@ TEST_P(MeanwhileTest, AScreenIsTrueAfterASleep)
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "cards and guests go by chance, so look at what it tells: WAYS=League ./test Meanwhile";
     const auto sleepLong = [this](int) { sleep(72 * kHour); };
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [&](const std::string& way) { return faultsAfter(way, sleepLong); }), "");
+    EXPECT_EQ(onEachWay(GetParam(), [&](const std::string& way) { return faultsAfter(way, sleepLong); }), "");
 }
 
 TEST_P(MeanwhileTest, APressDoesWhatItSaysOrTellsWhyNot)
 {
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "takes minutes a way: WAYS=League ./test Meanwhile";
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
+    EXPECT_EQ(onEachWay(GetParam(), [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, MeanwhileTest, testing::Range(0, kShares));

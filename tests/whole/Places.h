@@ -5,8 +5,6 @@
 #include "engine/drawing/Label.h"
 #include "tests/support/Game.h"
 
-#include <regex>
-
 // Where a player stands who walks through the whole game.
 
 /// As code reads them: "ccb/hero/VeskHeroCard".
@@ -37,16 +35,4 @@ inline std::vector<Node*> pressable()
 
 /// Unfinished things: a placeholder or the key of a text on the screen, what a table doesn't know, an age since 1970,
 /// and any line in the log, where a missing picture, sound or layout is told.
-inline std::vector<std::string> flaws(const std::vector<std::string>& log)
-{
-    static const std::regex kSigns(R"(\{\{|\? <|unknown|\d{4}d .*ago)");
-    std::vector<std::string> found = log;
-    eachNode(runningScene(), [&](Node* node) {
-        const auto* label = dynamic_cast<Label*>(node);
-        const auto* button = dynamic_cast<Button*>(node);
-        const std::string text = label ? label->text() : button ? button->title() : "";
-        if (node->isShown() && std::regex_search(text, kSigns))
-            found.push_back(text);
-    });
-    return found;
-}
+std::vector<std::string> flaws(const std::vector<std::string>& log);

@@ -30,12 +30,12 @@ inline Names canBePressed()
 }
 
 /// The trial's finds on each of the share's ways in, each in a copy of the process.
-inline std::string onEachWay(int share, int shares, const std::function<std::string(const std::string& way)>& trial,
-                             int each = 1)
+inline std::string onEachWay(int share, const std::function<std::string(const std::string& way)>& trial, int each = 1)
 {
-    const unsigned patience = std::getenv("WAYS") ? 3000 : 500; // below the limit of a test, which wouldn't name the way
+    // Below the limit of a test, which wouldn't name the way.
+    const unsigned patience = std::getenv("WAYS") ? 3000 : 500;
     std::string all;
-    for (const std::string& way : chosenWays(share, shares, each)) {
+    for (const std::string& way : chosenWays(share, each)) {
         std::printf("the way in to %s\n", way.c_str());
         std::fflush(stdout);
         const std::string faults = inACopy([&] { return trial(way); }, patience);

@@ -175,4 +175,4 @@ TEST_P(ReceiptsTest, WhatATapGivesOrTakesIsTold)
     sweep([this](const std::string& way) { return faultsOf(way); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Shares, ReceiptsTest, testing::Range(0, kLongSweepShares));
+INSTANTIATE_TEST_SUITE_P(Shares, ReceiptsTest, testing::Range(0, kShares));

@@ -4,8 +4,6 @@
 
 namespace
 {
-constexpr int kShares = 8;
-
 /// After a refusal only cancel is left, and the first tap only ends a speech.
 const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
 
@@ -55,7 +53,7 @@ protected:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    EXPECT_EQ(onEachWay(GetParam(), kShares, [this](const std::string& way) { return faultsOf(way); }), "");
+    EXPECT_EQ(onEachWay(GetParam(), [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, RefusalsTest, testing::Range(0, kShares));
