@@ -135,6 +135,12 @@ TEST_F(Break, AnAttemptWhoseAnswersAreLostIsPaidOnceAndFoughtToItsEnd)
     fightUntil("VeskBreakResultRewardPopup");
     EXPECT_EQ(chances(), before - 1);
     EXPECT_GT(store("C07803.step4").integer(), 0) << "the stars of the battle that was not heard of";
+
+    server.fail(""); // the map has to ask once more
+    goOnUntil("VeskBreakMap");
+    server.forget("");
+    wait(10);
+    EXPECT_EQ(stages(), "332" + store("C07803.step4").text() + "0-");
 }
 
 TEST_F(Break, ABoxIsReceivedByItsStarsAndTheLastLevelEndsTheBreak)

@@ -127,7 +127,10 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
 
     tap("mConfirmBtn");
     EXPECT_TRUE(says(Reward{Reward::Item, 1, third}.name()));
+    server.fail(""); // the map has to ask once more
     goOnUntil("VeskWorldMapArea");
+    server.forget("");
+    wait(10);
     EXPECT_EQ(target(), 138);
     EXPECT_EQ(text("mRate"), "7 / 10");
     EXPECT_TRUE(findNamed(point(6), "mRoadUpOn")->isVisible());

@@ -41,7 +41,7 @@ void VeskWorldMapArea::bind(Binder& layout)
 void VeskWorldMapArea::fill()
 {
     explore().areaMap = {this, &VeskWorldMapArea::scenarioToWorldMapArea};
-    const bool afterBattle = std::exchange(explore().returnedFromBattle, false);
+    const bool afterBattle = explore().returnedFromBattle;
     mRetargetPending = !afterBattle;
     updateData();
     if (afterBattle) {
@@ -177,6 +177,7 @@ void VeskWorldMapArea::send_A17000()
 
 void VeskWorldMapArea::onRecvStatus()
 {
+    explore().returnedFromBattle = false; // not before: the answer may get lost
     const int step = store(kCampaignStepOnMap).integer();
     putStore(kCampaignStep, step);
     checkWarAreaClearPopup(step);
