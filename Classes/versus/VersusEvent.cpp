@@ -1,5 +1,6 @@
 #include "versus/VersusEvent.h"
 
+#include "core/Features.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -32,6 +33,7 @@ bool versus::fetch(const ReplyHandler& next, const Question& question)
 void versus::copyToStatus()
 {
     putStore("C01200.vsevent", Json::Value(store(kStored).json()));
+    features::refreshHubNotices();
 }
 
 void versus::askRanking(int side, const ReplyHandler& next, const Question& question)

@@ -1,6 +1,5 @@
 #include "versus/VeskVSEventPopup.h"
 
-#include "core/Features.h"
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -33,7 +32,6 @@ void VeskVSEventPopup::onExit()
     mHelp->hide();
     mLeft.stop();
     mFeverLeft.stop();
-    features::refreshHubNotices();
     TabPopup::onExit();
 }
 

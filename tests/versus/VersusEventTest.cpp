@@ -57,6 +57,17 @@ TEST_F(VersusEventTest, ASideIsJoinedDuringTheEntry)
     EXPECT_EQ(store("C01200.vsevent.side").integer(), 2);
 }
 
+TEST_F(VersusEventTest, TheHubKnowsOfAChoiceWhoseAnswerGotLost)
+{
+    open("VeskVSEventPopup");
+    server.fail("A02321");
+    tap("mSideJoinButton0");
+    tap("Popup2Full/mButton0");
+    settle();
+    EXPECT_FALSE(shown("VeskVSEventPopup")) << "a lost answer closes it";
+    EXPECT_FALSE(says(term("main_versus1"))) << "nobody picks a side twice";
+}
+
 TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
 {
     openWith(R"("status": 2, "side": 1, "srank": 1200, "left": 3730, "f_left": 50, "num_1": 3, "num_2": 1,
