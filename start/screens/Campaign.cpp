@@ -2,7 +2,7 @@
 #include "campaign/VeskExplore.h"
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -48,7 +48,6 @@ void zoneCleared(VeskNpcScene& scene)
 void cardPick()
 {
     const auto arrived = [](const Reply& reply) {
-        reply.keep();
         reply.keepAs("C07100");
         explore().attackAreaId = explore().progress();
         director().push(create<Scene>());
@@ -58,7 +57,8 @@ void cardPick()
                 director().pop();
         });
     };
-    HttpGet::getInstance()->send("A17002", gameAddress("/_content//adventure_end.php"), {runningScene(), arrived});
+    order("A17002", "/_content//adventure_end.php", {},
+          {.ifLost = nothingToFetch("the way ends here"), .done = {runningScene(), arrived}});
 }
 
 void received()

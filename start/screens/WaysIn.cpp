@@ -4,6 +4,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
+#include "core/Tags.h"
 #include "core/VeskModalLayer.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -46,7 +47,8 @@ void loseTheWay(const std::string& missing)
 void lookFor(const std::string& name, const std::function<void()>& step, float patience)
 {
     const Node* found = findNamed(runningScene(), name);
-    if (found && found->isShown() && http().waiting() == 0 && touches().isEnabled())
+    const bool isFree = http().waiting() == 0 && touches().isEnabled() && !popups().hasPopup(tags::kError);
+    if (found && found->isShown() && isFree)
         step();
     else if (patience > 0)
         after(kLookInterval, [=] { lookFor(name, step, patience - kLookInterval); });

@@ -1,6 +1,10 @@
 #include "bases/Page.h"
-#include "bases/ResultPopup.h"
+#include "core/RetryWhenHeard.h"
+#include "core/Tooltips.h"
 #include "engine/services/Log.h"
+#include "start/screens/WaysIn.h"
+#include "store/exchange/ExchangeResultPopup.h"
+#include "store/shop/VeskMarketPackageBannerOne.h"
 #include "tests/whole/LongSweep.h"
 
 #include <regex>
@@ -30,28 +34,30 @@ protected:
         return explore(way, 2);
     }
 
-    /// Opens the screen while one answer, and all for some seconds after it, get lost. Once the server is heard from
-    /// again it has to show what it would have shown at once.
+    /// Opens the screen while the answer to a question, and all for some seconds after it, get lost. Once the server is
+    /// heard from again it has to show what it would have shown at once.
     std::string faultsOfOpening(const std::string& way)
     {
         const auto opened = [&](int firstLost) {
             std::istringstream told(inACopy([&] {
                 int asked = 0;
                 double lostUntil = 0;
+                bool isOrder = false;
                 server.everyAnswer = [&](const PracticeRequest& request, HttpResponse& response) {
+                    isOrder |= !retryWhenHeard().lostOrder.empty(); // until the status page is in
                     if (!request.id.empty() && asked++ == firstLost)
                         lostUntil = serverTime + 4;
                     if (serverTime < lostUntil)
                         response = {.error = "Connection refused"};
                 };
                 openByName(way);
-                waitUntil(hasArrived, 25);
+                const bool arrives = waitUntil(hasArrived, 25);
                 wait(10);
                 const int askedForIt = asked;
                 dismiss();
                 wait(30);
                 dismiss();
-                return format("%d\n%s %s\n", askedForIt, placeNow().c_str(), typeid(*topmost()).name()) + figures();
+                return format("%d\n%s\n", askedForIt, arrives && !isOrder ? placeNow().c_str() : "") + figures();
             }));
             Opened screen;
             std::getline(told, screen.asked);
@@ -65,7 +71,7 @@ protected:
             const Opened late = opened(lost);
             Lines lacks;
             std::ranges::set_difference(usual.shown, late.shown, std::inserter(lacks, lacks.end()));
-            if (late.place != usual.place || lacks.empty()) // the way has ended earlier, and says so
+            if (late.place != usual.place || lacks.empty()) // the way has ended earlier
                 continue;
             faults += format("%s, answer %d lost, lacks:\n", way.c_str(), lost + 1);
             for (const std::string& line : lacks)
@@ -117,6 +123,9 @@ private:
         return order;
     }
 
+    /// AccountWalkTest walks those: opening the title anew would sign in again.
+    static bool isSignIn(const std::string& order) { return order.starts_with("A010"); }
+
     std::string explore(const std::string& path, int depth)
     {
         std::string faults;
@@ -129,7 +138,7 @@ private:
             const std::string order = orderBehind(button, next);
             if (order == "crashes" || order == "hangs")
                 faults += path + " > " + name + ": " + order + "\n";
-            else if (!order.empty() && isFirstTrial(order))
+            else if (!order.empty() && !isSignIn(order) && isFirstTrial(order))
                 faults += faultsOfOrder(path + " > " + name + " " + order, button, order);
             else if (!next.empty() && depth > 0)
                 faults += inACopy(
@@ -149,6 +158,8 @@ private:
         std::string faults;
         const Lines usual = linesOf(play(button, order, kGood));
         for (int fate = kLostBefore; fate < kFates; ++fate) {
+            if (order == "A13002" && fate == kLostBefore) // the list is fetched, and lets go of the chosen module
+                continue;
             Lines wrong;
             std::ranges::set_difference(linesOf(play(button, order, static_cast<Fate>(fate))), usual,
                                         std::inserter(wrong, wrong.end()));
@@ -231,6 +242,8 @@ private:
 
     void closePopups()
     {
+        tooltips().removeTooltip();
+        tooltips().removeTooltipReward();
         dismiss();
         for (int presses = 0; presses < 5 && topmost() != runningScene(); ++presses) {
             back();
@@ -238,13 +251,14 @@ private:
         }
     }
 
-    /// The scene and its pages.
-    static std::string placeNow()
+    /// The scene, its pages and chosen tabs, and what lies on top.
+    std::string placeNow()
     {
-        std::string place = std::to_string(runningScene()->tag());
+        std::string place = std::to_string(runningScene()->tag()) + " " + typeid(*topmost()).name();
         eachNode(runningScene(), [&](Node* node) {
-            if (node->isShown() && dynamic_cast<Page*>(node))
-                place += std::string(" ") + typeid(*node).name();
+            const auto* tab = nameOf(node).starts_with("mTab") ? dynamic_cast<Button*>(node) : nullptr;
+            if (node->isShown() && (dynamic_cast<Page*>(node) || (tab && !tab->isEnabled())))
+                place += std::string(" ") + typeid(*node).name() + nameOf(node);
         });
         return place;
     }
@@ -270,8 +284,8 @@ private:
                     control = dialog->button0();
             } else if (topmost() != runningScene()) {
                 control = findNamed(topmost(), "mConfirmButton");
-                if (!control && dynamic_cast<ResultPopup*>(topmost()))
-                    control = findNamed(topmost(), "mButton0"); // an exchange's
+                if (!control && dynamic_cast<ExchangeResultPopup*>(topmost()))
+                    control = findNamed(topmost(), "mButton0");
             }
             const bool can = control && whyDeaf().empty() && whyUntouchable(control).empty();
             calm = can ? 0 : calm + 1;
@@ -288,6 +302,7 @@ private:
         std::string faults;
         const std::pair<const char*, int64_t> means[] = {
             {"info.user.credit", info["user"]["credit"].asInt64()},
+            {"info.level.fame", info["level"]["fame"].asInt64()},
             {"info.resource.ap.cur", info["resource"]["ap"]["cur"].asInt64()},
             {"info.resource.element.rare1", info["resource"]["element"]["rare1"].asInt64()},
         };
@@ -297,15 +312,25 @@ private:
         return faults;
     }
 
-    /// The texts that the player reads, without clocks, what grows by the second and what is new only once. The means
-    /// are held against the record: opening a screen may claim something.
+    /// What grows by the second, goes by chance, takes turns or is new only once. The means are held against the
+    /// record: opening a screen may claim something.
+    static bool changesByItself(Node* node)
+    {
+        static const std::regex names("Cur$|^mRacePoint|^m(My|Target)Point$|^mEnemyContent$|^mLevelDetail$|"
+                                      "^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
+        const bool isNamedSo = std::regex_search(nameOf(node), names);
+        while (node && !dynamic_cast<VeskMarketPackageBannerOne*>(node))
+            node = node->parent();
+        return isNamedSo || node;
+    }
+
+    /// The texts that the player reads, without clocks.
     static std::string figures()
     {
         static const std::regex clock(R"(\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b( ?\d+ ?[dhms]\b)*( ago)?|just now)");
-        static const std::regex grows("Cur$|^mRacePoint|^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
         std::string all;
         eachNode(runningScene(), [&](Node* node) {
-            if (!node->isShown() || std::regex_search(nameOf(node), grows))
+            if (!node->isShown() || changesByItself(node))
                 return;
             const auto* label = dynamic_cast<Label*>(node);
             const auto* button = dynamic_cast<Button*>(node);
