@@ -27,6 +27,14 @@ Json::Value json(const std::string& text)
     return value;
 }
 
+void eachField(Json::Value& tree, const std::function<void(const std::string& name, Json::Value& value)>& visit)
+{
+    for (auto field = tree.begin(); field != tree.end(); ++field) {
+        visit(field.name(), *field);
+        eachField(*field, visit);
+    }
+}
+
 ScriptedServer::ScriptedServer(std::function<int64_t()> clock) : mWorld(galaxyAt(std::move(clock)))
 {
     http().setStandIn([this](const HttpRequest& request) { asked(request); });

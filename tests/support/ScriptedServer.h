@@ -20,6 +20,8 @@ template <class... Texts> std::vector<std::string> list(const Texts&... texts)
 
 /// JSON from its text; a mistake in it fails the test.
 Json::Value json(const std::string& text);
+/// Calls `visit` for each member and entry, then for those inside. Entries of a list have no name.
+void eachField(Json::Value& tree, const std::function<void(const std::string& name, Json::Value& value)>& visit);
 
 /// The practice galaxy without a socket. It answers every request, unless a test has said otherwise for that request's
 /// id or, for pages and files, the last piece of its path ("patch_version.txt"). A script holds until it is replaced.

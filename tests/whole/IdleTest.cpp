@@ -28,19 +28,12 @@ constexpr const char* kWaits[] = {"C16000.left_time",
 /// What has ended stays so: the answer to a question about it brings no new wait.
 void endWaits(Json::Value& reply)
 {
-    if (reply.isArray())
-        for (Json::Value& entry : reply)
-            endWaits(entry);
-    if (!reply.isObject())
-        return;
-    for (const std::string& name : reply.getMemberNames()) {
+    eachField(reply, [](const std::string& name, Json::Value& value) {
         const bool isWait =
             std::ranges::any_of(kWaits, [&](std::string_view path) { return path.ends_with("." + name); });
-        if (isWait && std::abs(JsonView(reply)(name).number()) < 10'000'000) // else it is the server's clock
-            reply[name] = 0;
-        else
-            endWaits(reply[name]);
-    }
+        if (isWait && std::abs(JsonView(value).number()) < 10'000'000) // else it is the server's clock
+            value = 0;
+    });
 }
 
 struct Trouble {

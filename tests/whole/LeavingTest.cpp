@@ -11,21 +11,12 @@ constexpr int kDepth = 2;
 /// What clocks count down to, wherever a reply keeps it.
 const Names kWaits{"left_time", "left", "f_left", "time", "duration", "step", "step2", "step6", "hero_left_time"};
 
-void endWaits(Json::Value& tree)
+void endWait(const std::string& name, Json::Value& value)
 {
-    constexpr double kShortest = 30, kLongest = 10'000'000; // else it is a figure, or the server's clock
-    if (tree.isArray())
-        for (Json::Value& entry : tree)
-            endWaits(entry);
-    if (!tree.isObject())
-        return;
-    for (const std::string& name : tree.getMemberNames()) {
-        const double seconds = JsonView(tree)(name).number();
-        if (kWaits.contains(name) && seconds > kShortest && seconds < kLongest)
-            tree[name] = 1;
-        else
-            endWaits(tree[name]);
-    }
+    constexpr int64_t kShortest = 30, kLongest = 10'000'000; // else it is a figure, or the server's clock
+    const int64_t seconds = JsonView(value).number();
+    if (kWaits.contains(name) && seconds > kShortest && seconds < kLongest)
+        value = 1;
 }
 
 /// The player leaves a screen while its clocks are asking, or after an order whose answer got lost. What arrives later
@@ -39,7 +30,7 @@ protected:
         wait(3);
         const std::string end = inACopy([this] {
             server.hold();
-            endWaits(storeTree());
+            eachField(storeTree(), endWait);
             wait(3.5f);
             leave([this] { server.release(); });
             return "";
