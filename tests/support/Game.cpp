@@ -19,6 +19,7 @@ namespace
 constexpr const char* kMissing[] = {"can't be loaded", "has the picture", "can't be played",  "no sound for",
                                     "no tile",         "can't be read",   "holds no particle"};
 constexpr float kPopupSeconds = 0.7f, kHubSeconds = 2;
+} // namespace
 
 std::string textOf(const Node* node)
 {
@@ -32,7 +33,6 @@ std::string textOf(const Node* node)
         return field->text();
     return "";
 }
-} // namespace
 
 std::string whyUntouchable(Node* node)
 {

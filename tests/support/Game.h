@@ -134,6 +134,8 @@ public:
     ScriptedServer server;
 };
 
+/// The text of a label, a button or a field.
+std::string textOf(const Node* node);
 /// The middle of a node, in the window's points.
 Point middleOf(const Node* node);
 /// Why a touch on this button or menu item would do nothing; empty when it would arrive.

@@ -57,7 +57,7 @@ protected:
                 dismiss();
                 wait(30);
                 dismiss();
-                return format("%d\n%s\n", askedForIt, arrives && !isOrder ? placeNow().c_str() : "") + figures();
+                return format("%d\n%s\n", askedForIt, arrives && !isOrder ? pagesNow().c_str() : "") + figures();
             }));
             Opened screen;
             std::getline(told, screen.asked);
@@ -197,9 +197,8 @@ private:
                 server.turnAway(order);
             if (fate == kLate)
                 server.hold();
-            const Point at = button ? middleOf(button) : Point{};
-            if (button)
-                tapAt(at);
+            const Point at = middleOf(button);
+            tapAt(at);
             if (fate == kLate) {
                 wait(5);
                 tapAt(at);
@@ -216,7 +215,7 @@ private:
                 faults += whyDeaf() + kEnd;
             for (const std::string& line : log)
                 faults += "log: " + line + kEnd;
-            const std::string place = placeNow();
+            const std::string place = pagesNow();
             const Lines shown = linesOf(figures());
             setWorldOfWaysIn(nullptr); // it prepares no empire again
             openByName(kHubWayIn);
@@ -225,7 +224,7 @@ private:
             settle();
             wait(3);
             closePopups();
-            if (placeNow() != place)
+            if (pagesNow() != place)
                 return faults;
             const Lines truth = linesOf(figures());
             Lines wrong;
@@ -251,10 +250,10 @@ private:
         }
     }
 
-    /// The scene, its pages and chosen tabs, and what lies on top.
-    std::string placeNow()
+    /// With the scene's pages and chosen tabs.
+    static std::string pagesNow()
     {
-        std::string place = std::to_string(runningScene()->tag()) + " " + typeid(*topmost()).name();
+        std::string place = placeNow();
         eachNode(runningScene(), [&](Node* node) {
             const auto* tab = nameOf(node).starts_with("mTab") ? dynamic_cast<Button*>(node) : nullptr;
             if (node->isShown() && (dynamic_cast<Page*>(node) || (tab && !tab->isEnabled())))
@@ -314,14 +313,11 @@ private:
 
     /// What grows by the second, goes by chance, takes turns or is new only once. The means are held against the
     /// record: opening a screen may claim something.
-    static bool changesByItself(Node* node)
+    static bool changesByItself(const Node* node)
     {
         static const std::regex names("Cur$|^mRacePoint|^m(My|Target)Point$|^mEnemyContent$|^mLevelDetail$|"
                                       "^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
-        const bool isNamedSo = std::regex_search(nameOf(node), names);
-        while (node && !dynamic_cast<VeskMarketPackageBannerOne*>(node))
-            node = node->parent();
-        return isNamedSo || node;
+        return std::regex_search(nameOf(node), names) || liesIn<VeskMarketPackageBannerOne>(node);
     }
 
     /// The texts that the player reads, without clocks.
@@ -332,9 +328,8 @@ private:
         eachNode(runningScene(), [&](Node* node) {
             if (!node->isShown() || changesByItself(node))
                 return;
-            const auto* label = dynamic_cast<Label*>(node);
             const auto* button = dynamic_cast<Button*>(node);
-            const std::string text = label ? label->text() : button ? button->title() : "";
+            const std::string text = textOf(node);
             if (!text.empty() && text != "NEW")
                 all += nameOf(node) + "=" + std::regex_replace(text, clock, "<time>") + kEnd;
             if (button && !button->isEnabled())

@@ -171,9 +171,8 @@ private:
     {
         std::vector<std::string> found;
         eachNode(topmost(), [&](Node* node) {
-            const auto* label = dynamic_cast<Label*>(node);
             const auto* button = dynamic_cast<Button*>(node);
-            std::string text = label ? label->text() : button ? button->title() : "";
+            std::string text = textOf(node);
             std::ranges::replace(text, '\n', ' ');
             if (node->isShown() && (button || !text.empty()) && node->name() != "mNotifyPackageBanner" &&
                 node->name() != "mChat" &&                      // go by chance

@@ -22,10 +22,7 @@ std::vector<std::string> flaws(const std::vector<std::string>& log)
     static const std::regex kSigns(R"(\{\{|\? <|unknown|\d{4}d .*ago)");
     std::vector<std::string> found = log;
     eachNode(runningScene(), [&](Node* node) {
-        const auto* label = dynamic_cast<Label*>(node);
-        const auto* button = dynamic_cast<Button*>(node);
-        const std::string text = label ? label->text() : button ? button->title() : "";
-        if (node->isShown() && std::regex_search(text, kSigns))
+        if (const std::string text = textOf(node); node->isShown() && std::regex_search(text, kSigns))
             found.push_back(text);
     });
     return found;

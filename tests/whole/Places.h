@@ -21,6 +21,14 @@ inline Node* topmost()
     return top;
 }
 
+/// True for one of this class, and for all below it.
+template <class T> bool liesIn(const Node* node)
+{
+    while (node && !dynamic_cast<const T*>(node))
+        node = node->parent();
+    return node;
+}
+
 /// The buttons, menu items and fields that a finger can reach now.
 inline std::vector<Node*> pressable()
 {

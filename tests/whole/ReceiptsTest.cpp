@@ -138,7 +138,8 @@ private:
             const auto* label = dynamic_cast<Label*>(node);
             const auto* number = dynamic_cast<BitmapLabel*>(node);
             const std::string text = "|" + (label ? label->text() : number ? number->text() : "") + "|";
-            if (text.size() > 2 && node->isShown() && mRead.find(text) == std::string::npos && !isInTopBar(node))
+            if (text.size() > 2 && node->isShown() && mRead.find(text) == std::string::npos &&
+                !liesIn<VeskMainTop>(node))
                 mRead += text;
         });
     }
@@ -149,17 +150,10 @@ private:
         return amount == 1 || std::regex_search(mRead, std::regex("(^|[^0-9,])(" + figure + ")([^0-9,]|$)"));
     }
 
-    static bool isInTopBar(const Node* node)
-    {
-        while (node && !dynamic_cast<const VeskMainTop*>(node))
-            node = node->parent();
-        return node;
-    }
-
     /// For long sweeps: the top bar, or else the popup or page.
     static std::string placeOf(const Node* button)
     {
-        std::string place = isInTopBar(button) ? "top bar " : placeNow() + " ";
+        std::string place = liesIn<VeskMainTop>(button) ? "top bar " : placeNow() + " ";
         for (const Node* node = button; node; node = node->parent())
             if (dynamic_cast<const Page*>(node))
                 place += std::string(typeid(*node).name()) + " ";
