@@ -33,7 +33,7 @@ bool versus::fetch(const ReplyHandler& next, const Question& question)
 void versus::copyToStatus()
 {
     putStore("C01200.vsevent", Json::Value(store(kStored).json()));
-    features::refreshHubNotices();
+    features::refreshHubNotices(); // a lost answer closes the popup, which would do it
 }
 
 void versus::askRanking(int side, const ReplyHandler& next, const Question& question)

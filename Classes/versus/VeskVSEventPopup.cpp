@@ -1,5 +1,6 @@
 #include "versus/VeskVSEventPopup.h"
 
+#include "core/Features.h"
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -32,6 +33,7 @@ void VeskVSEventPopup::onExit()
     mHelp->hide();
     mLeft.stop();
     mFeverLeft.stop();
+    features::refreshHubNotices();
     TabPopup::onExit();
 }
 
