@@ -5,14 +5,15 @@ namespace refusal
 {
 inline constexpr const char *kNone = "100", *kTestServer = "153"; // both: done
 
-// Something is missing, and the shop has it.
+// Something is missing, and mostly the shop has it.
 inline constexpr const char *kNoGold = "108", *kNoMinerals = "114", *kNoElements = "161", *kNoDarkMatter = "209";
 inline constexpr const char *kNoCrystals = "121", *kNoActionPoints = "109", *kNoInvitations = "154";
-inline constexpr const char* kNoMedals = "210";
+inline constexpr const char *kNoMedals = "210", *kTooFewPoints = "211";
 
-// There is no room.
+// There is no room, or no more for today.
 inline constexpr const char *kHeroSlotsFull = "167", *kHeroListFull = "335", *kReserveFull = "334";
-inline constexpr const char *kTronsFull = "183", *kVisitorsFull = "307", *kAttemptsFull = "166";
+inline constexpr const char *kTronsFull = "183", *kExtersFull = "184", *kFriendsFull = "185", *kVisitorsFull = "307";
+inline constexpr const char *kAttemptsFull = "166", *kDaysLimit = "992";
 
 // The world is another than the screen shows.
 inline constexpr const char *kGone = "101", *kNotPossible = "105", *kChanged = "157", *kTaken = "158";

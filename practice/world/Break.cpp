@@ -105,7 +105,9 @@ PracticeReply refill(Empire& empire, const PracticeRequest&)
 {
     constexpr int kCheaperRefillEvent = 10, kPercentDuringEvent = 70;
     const int bought = empire["break"]["refills"].asInt();
-    if (bought >= kMostRefills || empire["break"]["chances"].asInt() > 0)
+    if (bought >= kMostRefills)
+        return PracticeReply::refuse(refusal::kDaysLimit);
+    if (empire["break"]["chances"].asInt() > 0)
         return PracticeReply::refuse(refusal::kNotPossible);
     int64_t price = empire.setting("cost_break_refill_" + std::to_string(bought));
     if (empire.dailyEvent(kCheaperRefillEvent))

@@ -52,7 +52,7 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
         return PracticeReply::refuse(refusal::kGone);
     if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")})
              .empty())
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(refusal::kTooFewPoints);
     taken.append(whole(rid));
     if (reward.child("heroid"))
         welcomeSpecialHero(empire, static_cast<int>(number(reward, "heroid")));

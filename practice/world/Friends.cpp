@@ -151,7 +151,7 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
     const bool wasOffered = !takeOut(part(empire, "offers"), id).isNull();
     if (wasOffered && (mode == kReject || (mode == kAccept && befriend(empire, id, type))))
         return {};
-    return PracticeReply::refuse(refusal::kNotPossible);
+    return PracticeReply::refuse(wasOffered ? refusal::kFriendsFull : refusal::kNotPossible);
 }
 
 PracticeReply removeFriend(Empire& empire, const PracticeRequest& request)

@@ -168,7 +168,7 @@ PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
         empire.addItem(kBounty, -price);
         enterStep(empire, degree(empire) + 1, empire["pursuit"]["new_exter"]);
     } else if (keepExter(empire, empire["pursuit"]["exter"]).isNull()) {
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(refusal::kExtersFull);
     } else {
         endRun(empire);
     }
