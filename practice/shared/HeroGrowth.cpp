@@ -57,5 +57,9 @@ Json::Value gainExperience(Empire& empire, Json::Value& hero, int64_t points)
 
 Json::Value earnExperience(Empire& empire, Json::Value& hero, int64_t points)
 {
-    return gainExperience(empire, hero, empire.isBoosted("research") ? 2 * points : points);
+    constexpr int kMemoryTron = 13;
+    int64_t percent = 100;
+    for (const Json::Value& tron : hero["tron"])
+        percent += tron["type"].asInt() == kMemoryTron ? tron["skill"].asInt64() : 0;
+    return gainExperience(empire, hero, points * percent / 100 * (empire.isBoosted("research") ? 2 : 1));
 }
