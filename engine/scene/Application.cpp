@@ -40,6 +40,9 @@ Engine& engine()
 
 bool Engine::start(Application& application, const Options& options)
 {
+    // SDL finds out once what the processor can do. A second thread that asks meanwhile hears "nothing", and then a
+    // sound can't be converted.
+    SDL_SIMDGetAlignment();
     mOptions = options;
     mPaused = mVideoPlays = false;
     mLastTicks = 0;
