@@ -36,6 +36,7 @@ void VeskHeroRecruitPointPopup::bind(Binder& layout)
 
 void VeskHeroRecruitPointPopup::fill()
 {
+    setButtonBlank(mConfirmButton);
     const auto [points, item] = ChatGain();
     size_t row = points > 0 && item > 0 ? 1 : 0;
     if (points > 0 || item > 0)
