@@ -88,6 +88,7 @@ void skipLoading()
 
 bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
 {
+    frame(); // the waiting indicator needs a scene, and a title that is being left forgets who has signed in
     Session& state = session();
     Session::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";
@@ -103,7 +104,6 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
         accepted = reply.is("C01200");
         reply.keep();
     });
-    frame(); // the waiting indicator needs a scene
     requestStatus(arrived);
     while (http().waiting() > 0)
         frame();
