@@ -101,7 +101,11 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
         goOnUntil("VeskBreakMap");
         wait(5);
     };
+    const auto gauge = [this] { return find("mStarCurBar")->boundingBox().size().width; };
+    const float earlier = gauge();
+    EXPECT_GT(earlier, 0);
     conquer(4);
+    EXPECT_GT(gauge(), earlier);
     EXPECT_EQ(server.count("A07803"), 3);
     EXPECT_EQ(stages(), "3333" + store("C07803.step4").text() + "0");
     EXPECT_EQ(text("mChanceCur"), "4");

@@ -175,10 +175,13 @@ TEST_F(TrainingTest, ExperienceStepsAddUpToTheLevelAndStopAtTheEmpires)
     tap("mRevertButton");
     EXPECT_FALSE(shown("mHeroAddLevel"));
 
+    const auto left = [this] { return std::stoi(text("mProgramHaveAmount1").substr(1)); };
+    const int owned = left();
     press(runningScene(), "mTrainItem2");
     press(runningScene(), "mTrainItem1"); // while the bar still fills
     wait(1.2f);
     EXPECT_EQ(text("mHeroAddLevel"), "30");
+    EXPECT_LT(left(), owned);
     EXPECT_FALSE(enabled("mTrainItem2"));
     tap("mTrainItem1");
     tap("mTrainButton");

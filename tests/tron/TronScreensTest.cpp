@@ -191,6 +191,7 @@ TEST_F(TronScreensTest, PartsAreImprovedAndDestroyed)
     EXPECT_FALSE(enabled("Popup3Full/mButton0")) << "the best grade";
     tap("Popup3Full/mButton1");
     tap("Popup3Full/mButton1");
+    EXPECT_EQ(server.last("A16105").text("mode"), "1") << "all of them";
     dismissResult();
     EXPECT_EQ(store("C16103.inventory").size(), kinds - 1);
 }
