@@ -133,7 +133,7 @@ public:
         else if (accepted && !reply.body().at("info").empty())
             askForBalanceAnew(); // the next loss is another one
         const bool isHeard = accepted && !retryWhenHeard().awaitsStatusPage;
-        if (isHeard)
+        if (isHeard || (mRequest.hasWaited && !reply.isLost())) // a refusal answers it, too
             retryWhenHeard().sendQuestions();
         retryWhenHeard().answer(mRequest.handler, reply, mFilling);
         awaitTheRest();

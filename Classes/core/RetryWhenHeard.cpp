@@ -26,12 +26,14 @@ void RetryWhenHeard::hold(HttpGet::Request question)
 bool RetryWhenHeard::sendQuestions(bool isWanted)
 {
     bool any = false;
+    mOwesCovered = false;
     for (HttpGet::Request& question : std::exchange(mQuestions, {})) {
         if (!any && question.scene == runningScene()) {
             any = true;
             question.isWanted = isWanted;
             HttpGet::getInstance()->send(question);
         } else if (director().isOnStack(question.scene)) {
+            mOwesCovered |= question.scene != runningScene();
             hold(question); // covered, or it follows the first one's answer: a silent server holds nobody up for each
         }
     }
@@ -57,6 +59,7 @@ void RetryWhenHeard::forget()
     awaitsStatusPage = false;
     lostOrder.clear();
     mQuestions.clear();
+    mOwesCovered = false;
     mScreens.clear();
 }
 
@@ -76,6 +79,8 @@ void RetryWhenHeard::fillScreen(Node* screen, const std::function<void()>& fill)
     const auto filled = this->fill({screen, fill, around && around->isAgain});
     if (isOpenedInDoubt)
         mScreens.push_back(*filled);
+    if (isOpenedInDoubt && mOwesCovered)
+        sendQuestions();
 }
 
 std::shared_ptr<RetryWhenHeard::Filling> RetryWhenHeard::fill(const Filling& filling)

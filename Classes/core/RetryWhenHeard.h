@@ -45,6 +45,7 @@ private:
     std::shared_ptr<Filling> fill(const Filling& filling);
 
     std::vector<HttpGet::Request> mQuestions;
+    bool mOwesCovered = false; // the server was heard from while their scene was covered
     std::vector<Filling> mScreens;
     std::vector<std::weak_ptr<Filling>> mFillings; // each held by the questions that it has sent
 };

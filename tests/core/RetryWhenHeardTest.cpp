@@ -27,9 +27,10 @@ TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutForTheScreenThatWasCoveredMe
 {
     open("VeskBuildingInfoPopup");
     const int level = std::stoi(text("mBuildingLevelContents"));
+    int levels = 0;
     server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
-    for (const int status : {0, 502}) {
-        SCOPED_TRACE(status);
+    for (const int status : {0, 502, 0}) {
+        SCOPED_TRACE(levels);
         server.script("", [=](auto&, HttpResponse& response) { response = {.status = status}; });
         tap("VeskBuildingInfoPopup/mButton0");
         back();
@@ -37,13 +38,17 @@ TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutForTheScreenThatWasCoveredMe
         wait(2);
         while (popups().hasPopup())
             back();
+        if (++levels == 3) { // the line is back before the player is
+            server.forget("");
+            wait(30);
+        }
         back();
         server.forget("");
         ASSERT_TRUE(waitUntil([this] { return shown("VeskActionPopup"); }, 60));
         dismissResult();
         tap("mBuilding1Button");
     }
-    EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + 2)) << "the next press would pay once more";
+    EXPECT_EQ(text("mBuildingLevelContents"), std::to_string(level + levels)) << "the next press would pay once more";
 }
 
 TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutAlsoAfterItsSceneWasLeft)
