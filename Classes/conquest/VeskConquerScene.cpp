@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Requests.h"
+#include "core/RetryWhenHeard.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "store/StoreApi.h"
@@ -23,7 +24,9 @@ void VeskConquerScene::onEnter()
     const bool backToRun = page() && mode() == kRun;
     mMayGiveUp = true;
     FeatureScene::onEnter();
-    if (backToRun) // a battle has left a new state in the store
+    if (backToRun && store("C07700").empty()) // the state after a battle hasn't come
+        news().afterNotices({this, [this] { fillScreen(this, [this] { fetchState(); }); }});
+    else if (backToRun)
         refreshWith7700();
     if (!mEffectNode)
         return;

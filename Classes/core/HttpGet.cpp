@@ -104,6 +104,8 @@ public:
         const SendOptions& options = mRequest.options;
         if (options.canWait && !options.unasked && !mRequest.hasWaited)
             mFilling = retryWhenHeard().fillingOf(options.forScreen);
+        if (!options.unasked)
+            mOrder = std::exchange(retryWhenHeard().doneOrder, "");
         awaited += mIsAwaited;
     }
     ~Exchange() override { letGo(); }
@@ -113,15 +115,21 @@ public:
         letGo();
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
+        RetryWhenHeard& retry = retryWhenHeard();
         const SendOptions& options = mRequest.options;
+        retry.isHeard = false;
+        if (!options.unasked)
+            retry.isRepeated = mFilling || mRequest.hasWaited || (options.canWait && !mOrder.empty());
         if (mRequest.hasWaited && !response.succeeded) {
             const bool isGateways = response.status >= 502 && response.status <= 504;
             if (response.status < 300 || isGateways) // no answer came; a page that refuses would do so for ever
-                retryWhenHeard().hold(mRequest);
-            if (mRequest.isWanted)
+                retry.hold(mRequest);
+            if (mRequest.isWanted) {
                 http->processCommon(response, options, reply);
-            else
+            } else {
                 waiting().hideWaiting();
+                http->noteLoss(); // else nothing would be asked, and what waits never leave, until the next tap
+            }
             return awaitTheRest();
         }
         const bool accepted =
@@ -132,13 +140,24 @@ public:
             unasked[response.tag].next = steadySeconds() + unasked[response.tag].pause.after(accepted);
         else if (accepted && !reply.body().at("info").empty())
             askForBalanceAnew(); // the next loss is another one
-        const bool isHeard = accepted && !retryWhenHeard().awaitsStatusPage;
-        if (isHeard || (mRequest.hasWaited && !reply.isLost())) // a refusal answers it, too
-            retryWhenHeard().sendQuestions();
-        retryWhenHeard().answer(mRequest.handler, reply, mFilling);
+        const bool followsOrder = !mOrder.empty() && !options.isOrder;
+        if (reply.isLost() && (followsOrder || mRequest.hasWaited)) {
+            retry.lostOrder = mOrder; // who sees what was before would order, and pay, again
+            if (options.canWait) {
+                retry.hold(mRequest);
+                mFilling = nullptr;
+                retry.lostOrder.clear(); // it was answered: the dialog may close by itself
+            }
+        }
+        retry.isHeard = accepted && !retry.awaitsStatusPage;
+        if (retry.isHeard || (mRequest.hasWaited && !reply.isLost())) // a refusal answers it, too
+            retry.sendQuestions();
+        retry.answer(mRequest, reply, mFilling);
+        if (!retry.awaitsStatusPage)
+            retry.lostOrder.clear();
         awaitTheRest();
-        if (isHeard && awaited == 0)
-            retryWhenHeard().fillScreens();
+        if (retry.isHeard && awaited == 0)
+            retry.fillScreens();
     }
 
 private:
@@ -146,6 +165,7 @@ private:
 
     const HttpGet::Request mRequest;
     bool mIsAwaited;
+    std::string mOrder; // which it follows
     std::shared_ptr<RetryWhenHeard::Filling> mFilling;
 };
 

@@ -74,6 +74,7 @@ public:
         Weak<Node> scene; // another one asks for itself
         std::string lostOrder;
         bool isWanted = false; // the player has tapped, and hears of its failure too
+        int chances = 0;       // how often it left while the server answered others
     };
 
     static HttpGet* getInstance();

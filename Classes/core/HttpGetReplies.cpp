@@ -307,7 +307,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
         popups().closeFront();
     commonPopup1({.body = errorText("901") + format(" (%d)", mLastStatus), .isError = true});
-    if (retryWhenHeard().lostOrder.empty())
+    if (retryWhenHeard().lostOrder.empty() && retryWhenHeard().isRepeated)
         retryWhenHeard().tryAgain = popups().getPopup(tags::kError);
 }
 

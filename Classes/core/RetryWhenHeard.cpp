@@ -4,6 +4,7 @@
 #include "core/Shared.h"
 #include "core/Tags.h"
 #include "engine/scene/Director.h"
+#include "engine/time/SteadyClock.h"
 
 #include <algorithm>
 
@@ -16,11 +17,13 @@ RetryWhenHeard& retryWhenHeard()
 
 void RetryWhenHeard::hold(HttpGet::Request question)
 {
+    constexpr int kMostChances = 3;
     if (!std::exchange(question.hasWaited, true)) {
         question.scene = runningScene();
         question.lostOrder = lostOrder;
     }
-    mQuestions.push_back(question);
+    if (question.chances < kMostChances)
+        mQuestions.push_back(question);
 }
 
 bool RetryWhenHeard::sendQuestions(bool isWanted)
@@ -31,6 +34,9 @@ bool RetryWhenHeard::sendQuestions(bool isWanted)
         if (!any && question.scene == runningScene()) {
             any = true;
             question.isWanted = isWanted;
+            question.chances += isHeard;
+            mAskedAbout = question.lostOrder;
+            mAskedAt = steadySeconds();
             HttpGet::getInstance()->send(question);
         } else if (director().isOnStack(question.scene)) {
             mOwesCovered |= question.scene != runningScene();
@@ -42,6 +48,9 @@ bool RetryWhenHeard::sendQuestions(bool isWanted)
 
 bool RetryWhenHeard::askAbout(const std::string& order)
 {
+    constexpr double kClosingSeconds = 0.5; // it was confirmed before that, in a popup that had to close first
+    if (order == mAskedAbout && steadySeconds() < mAskedAt + kClosingSeconds)
+        return true;
     const auto isAbout = [&](const HttpGet::Request& question) { return question.lostOrder == order; };
     const auto others = std::ranges::stable_partition(mQuestions, isAbout);
     return !awaitsStatusPage && others.begin() != mQuestions.begin() && sendQuestions(true);
@@ -56,8 +65,9 @@ void RetryWhenHeard::followTo(Scene* scene)
 
 void RetryWhenHeard::forget()
 {
-    awaitsStatusPage = false;
+    awaitsStatusPage = isHeard = false;
     lostOrder.clear();
+    doneOrder.clear();
     mQuestions.clear();
     mOwesCovered = false;
     mScreens.clear();
@@ -76,7 +86,7 @@ void RetryWhenHeard::fillScreen(Node* screen, const std::function<void()>& fill)
     const bool isOpenedInDoubt =
         std::ranges::any_of(mQuestions, [](const HttpGet::Request& each) { return each.scene == runningScene(); });
     const auto around = fillingOf(screen);
-    const auto filled = this->fill({screen, fill, around && around->isAgain});
+    const auto filled = this->fill({screen, fill, around ? around->losses : 0});
     if (isOpenedInDoubt)
         mScreens.push_back(*filled);
     if (isOpenedInDoubt && mOwesCovered)
@@ -114,18 +124,22 @@ void RetryWhenHeard::orderLeaves(const Object* target)
         filling->fill = {};
 }
 
-void RetryWhenHeard::answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling)
+void RetryWhenHeard::answer(const HttpGet::Request& request, const Reply& reply,
+                            const std::shared_ptr<Filling>& filling)
 {
-    if (filling && filling->isAgain && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
+    const bool isAgain = !request.lostOrder.empty() || (filling && filling->losses > 0);
+    if (isAgain && reply.isAccepted() && tryAgain == popups().getPopup(tags::kError))
         popups().closePopup(tags::kError);
-    handler(reply);
-    if (filling && !filling->isAgain && reply.isLost())
-        mScreens.push_back({filling->screen, filling->fill, true});
+    request.handler(reply);
+    if (filling && filling->losses < 2 && reply.isLost())
+        mScreens.push_back({filling->screen, filling->fill, filling->losses + 1});
 }
 
 void RetryWhenHeard::fillScreens()
 {
     for (const Filling& each : std::exchange(mScreens, {}))
-        if (each.fill && each.screen && each.screen->isRunning())
+        if (each.losses > 1 && !isHeard) // only the status page has answered, once more
+            mScreens.push_back(each);
+        else if (each.fill && each.screen && each.screen->isRunning())
             fill(each);
 }

@@ -13,13 +13,20 @@ public:
     struct Filling {
         Weak<Node> screen;
         std::function<void()> fill;
-        bool isAgain = false; // since an answer got lost: a page that hangs mustn't be asked for ever
+        int losses = 0; // a page that hangs mustn't be asked for ever
     };
 
+    /// The last answer of the game's own server was a good one.
+    bool isHeard = false;
     /// A transfer has failed. Until the status page is in, questions wait.
     bool awaitsStatusPage = false;
-    /// The order whose answer got lost then.
+    /// The order whose answer got lost then, or the answer to the question that followed it.
     std::string lostOrder;
+    /// The order that was just carried out, or may have been, until the next request leaves or the player presses
+    /// something else: mostly that request fetches what it has changed.
+    std::string doneOrder;
+    /// If the last request got no answer, it leaves again by itself.
+    bool isRepeated = false;
     /// The dialog that says to try again, which a screen does by itself. There is none for an order, nor while the
     /// server is said to be under maintenance.
     Weak<Node> tryAgain;
@@ -38,13 +45,15 @@ public:
     /// The screen that is being filled, if `target` is it or lies in it: the last answer is still awaited.
     std::shared_ptr<Filling> fillingOf(const Object* target);
     void orderLeaves(const Object* target);
-    void answer(const ReplyHandler& handler, const Reply& reply, const std::shared_ptr<Filling>& filling);
+    void answer(const HttpGet::Request& request, const Reply& reply, const std::shared_ptr<Filling>& filling);
     void fillScreens();
 
 private:
     std::shared_ptr<Filling> fill(const Filling& filling);
 
     std::vector<HttpGet::Request> mQuestions;
+    std::string mAskedAbout; // the order that the last of them to leave is about
+    double mAskedAt = 0;
     bool mOwesCovered = false; // the server was heard from while their scene was covered
     std::vector<Filling> mScreens;
     std::vector<std::weak_ptr<Filling>> mFillings; // each held by the questions that it has sent

@@ -26,13 +26,15 @@ bool send(const std::string& request, const std::string& address, std::function<
 bool ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
          const ReplyHandler& next, const Question& question)
 {
-    const auto arrived = [next = next.holding(), otherwise = question.otherwise.holding(),
-                          keep = question.keep](const Reply& reply) {
-        if (!reply.isAnswer())
-            return otherwise(reply);
-        if (keep)
-            reply.keep();
-        next(reply);
+    const auto arrived = [=, next = next.holding(), otherwise = question.otherwise.holding()](const Reply& reply) {
+        if (reply.isAnswer()) {
+            if (question.keep)
+                reply.keep();
+            return next(reply);
+        }
+        otherwise(reply);
+        if (question.later && reply.isLost())
+            ask(request, page, arguments, question.later, {.keep = question.keep, .body = question.body});
     };
     return send(request, addressOf(page, arguments, question.body), arrived,
                 {.body = question.body,
@@ -50,16 +52,15 @@ void order(const std::string& request, const std::string& page, const std::vecto
         return order.refused(Reply()); // first the player has to see whether it was done
     const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
                           ifLost = order.ifLost.holding(), keep = order.keep](const Reply& reply) {
-        if (reply.isAnswer()) {
-            if (keep)
-                reply.keep();
-            done(reply);
-        } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
-                   reply.error() == kGone) {              // another device was faster
-            ifLost(reply);
-        } else {
-            refused(reply);
-        }
+        // A lost answer, or one to something else, tells nothing; `kGone` tells that another device was faster.
+        if (!reply.isLost() && !reply.isSuccess() && reply.error() != kGone)
+            return refused(reply);
+        retryWhenHeard().doneOrder = request;
+        if (!reply.isAnswer())
+            return ifLost(reply);
+        if (keep)
+            reply.keep();
+        done(reply);
     };
     send(request, addressOf(page, arguments, order.body), arrived,
          {.body = order.body,

@@ -9,6 +9,7 @@
 /// Options that few questions need.
 struct Question {
     ReplyHandler otherwise{}; // it was refused, or no answer has come
+    ReplyHandler later{};     // in place of `next`, when an answer comes after `otherwise` has bridged the gap
     bool keep = true;         // false: `next` stores what it needs of the answer
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
     bool waiting = true;      // shows the waiting indicator

@@ -160,7 +160,7 @@ void VeskHeroManage::showHeroExpEffectPopup()
     showTrainingResult({.name = term("result_expup"), .then = {this, &VeskHeroManage::closeTraining}});
 }
 
-/// With the hero's new values, unless the list got lost.
+/// With the hero's new values. If the list got lost, they come later.
 void VeskHeroManage::closeTraining()
 {
     const auto close = [this] {
@@ -172,5 +172,5 @@ void VeskHeroManage::closeTraining()
         waiting().disableTouchForAWhile();
         close();
     };
-    requestHeroList({this, arrived}, {.otherwise = {this, close}});
+    requestHeroList({this, arrived}, {.otherwise = {this, close}, .later = {this, &VeskHeroManage::refreshHero}});
 }

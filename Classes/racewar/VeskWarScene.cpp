@@ -143,8 +143,12 @@ void VeskWarScene::send_A07010(int page)
             repeatBattle().stopAutoWar();
     };
     const auto fill = [this, show] {
-        if (!this->page()) // back from a battle: old figures are better than an empty screen
+        if (!this->page()) // back from a battle: old figures are better than an empty screen, until new ones come
             show();
     };
-    requestRaceWar({this, show}, {.otherwise = {this, fill}});
+    const auto refresh = [this, page, show] {
+        if (kindOf(mode()) == kindOf(page))
+            show();
+    };
+    requestRaceWar({this, show}, {.otherwise = {this, fill}, .later = {this, refresh}});
 }

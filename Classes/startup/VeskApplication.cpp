@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -52,6 +53,8 @@ void pressed(Object*)
 {
     playSound("sound_touch");
     waiting().disableTouchForAWhile();
+    if (!news().isTelling()) // else what the order has changed is asked for afterwards
+        retryWhenHeard().doneOrder.clear();
 }
 } // namespace
 

@@ -142,6 +142,28 @@ TEST_F(Conquest, ABattleWhoseAnswerWasLostIsNotFoughtAgain)
     EXPECT_TRUE(shown("VeskConquerRewardSelectPopup"));
 }
 
+TEST_F(Conquest, ABadMomentOfTheLineLeavesNoPageThatIsOver)
+{
+    const auto loseNextState = [&] {
+        server.script("A07700", [lost = std::make_shared<bool>()](const PracticeRequest&, HttpResponse& answer) {
+            if (!std::exchange(*lost, true))
+                answer = {.error = "Connection reset"};
+        });
+    };
+    open("VeskConquerEnemyInfoPopup");
+    tap("onButton0Clicked");
+    readStory();
+    loseNextState();
+    fightUntil("Popup1Full");
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskConquerRewardSelectPopup"); }));
+
+    confirm("mButtonNext");
+    loseNextState();
+    confirm("onAbandonButtonClicked");
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskConquerStart"); }));
+}
+
 TEST_F(Conquest, APrizeWhoseAnswerWasLostIsHandedOutAllTheSame)
 {
     server.fail("A07704");

@@ -137,6 +137,51 @@ TEST_F(RetryWhenHeardTest, AlsoWhatAClosedPopupFetchesForTheScreenBeneath)
     EXPECT_TRUE(waitUntil([&] { return server.count("A04301") > before; }, 60));
 }
 
+TEST_F(RetryWhenHeardTest, ButNotWhatAnotherPressHasAskedFor)
+{
+    open("VeskMissionPopup");
+    server.send("A09999", R"({"rc": "C09999", "err": "100"})");
+    order("A09999", "/_content/buy.php", {}, {.ifLost = {runningScene(), [] {}}});
+    settle();
+    tap("onTab3Clicked");
+    server.fail("");
+    ask("A09998", "/_content/profile.php", {}, {runningScene(), [] {}});
+    settle();
+    server.forget("");
+    wait(60);
+    EXPECT_EQ(server.count("A09998"), 1) << "it would open over something else";
+}
+
+TEST_F(RetryWhenHeardTest, WhoStillSeesWhatWasBeforeIsNotChargedForTheSameOrder)
+{
+    open("VeskBuildingInfoPopup");
+    tap("VeskBuildingInfoPopup/mButton0");
+    server.fail("");
+    dismissResult();
+    tap("VeskActionHeroPopup/mConfirmButton");
+    tap("Popup1Full/mButton0");
+    server.forget("");
+    tap("mBuilding1Button");
+    tap("VeskBuildingInfoPopup/mButton0");
+    EXPECT_EQ(server.count("A03000"), 1);
+}
+
+TEST_F(RetryWhenHeardTest, APageThatHangsIsGivenUpWhileTheServerAnswersOthers)
+{
+    open("VeskFriendPopup");
+    server.hang("A16031");
+    tap("onBtnDeleteClicked");
+    confirm();
+    tap("Popup1Full/mButton0");
+    for (int presses = 0; presses < 8; ++presses) {
+        back();
+        wait(20);
+        features::pushShop(0);
+        wait(20);
+    }
+    EXPECT_LE(server.count("A16031"), 6) << "each takes 15 seconds without touches";
+}
+
 TEST_F(RetryWhenHeardTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
 {
     enterHub();

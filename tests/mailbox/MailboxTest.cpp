@@ -164,7 +164,7 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     server.newRequests();
     server.fail("A11400");
     tap("mConfirmButton");
-    EXPECT_EQ(server.newRequests(), (Requests{"A11400", "A00000"}));
+    EXPECT_EQ(server.newRequests(), (Requests{"A11400", "A00000", "A11400"}));
     EXPECT_EQ(rows().size(), 1u) << "those that were opened are gone, whatever becomes of the new list";
 }
 

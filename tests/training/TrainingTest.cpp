@@ -253,6 +253,27 @@ TEST_F(TransferTest, TheHeirTakesOverTheScreen)
     EXPECT_EQ(text("mVeskHeroOneLarge/mName"), heroName(hero(heir)));
 }
 
+/// The list that lacks the retired hero gets lost, and comes while the player dismisses them once more.
+TEST_F(TransferTest, TheHeirIsNotDismissedInTheRetiredHeroesPlace)
+{
+    open("VeskHeroInitiatePopup");
+    chooseHeir();
+    tap("VeskHeroInitiatePopup/mButton0");
+    confirm();
+    server.fail("A16000");
+    for (int popups = 0; popups < 9 && !shown("Popup1Full"); ++popups) {
+        back();
+        wait(2);
+    }
+    tap("Popup1Full/mButton0");
+    tap("onButtonHeroFireClicked");
+    server.forget("A16000");
+    wait(30);
+    if (shown("Popup3Full"))
+        tap("Popup3Full/mButton1");
+    EXPECT_NE(server.last("A16003").text("h_id"), server.last("A16118").text("h_id2"));
+}
+
 TEST_F(TransferTest, AFailedPreviewOffersNothingAndAMissingHeirLeadsToTheList)
 {
     open("VeskHeroInitiatePopup");

@@ -231,6 +231,23 @@ TEST_F(TronScreensTest, AnExterIsExtractedOnTheWayToFittingAnother)
     EXPECT_TRUE(enabled("mButtonExtract"));
 }
 
+TEST_F(TronScreensTest, AListThatComesLateLeavesTheExterThatIsBeingChosen)
+{
+    open("VeskExter3Popup");
+    tap("Popup3Full/mButton2");
+    back();
+    tap("mButtonExtract");
+    server.fail("A16100");
+    confirm();
+    tap("Popup1Full/mButton0");
+    tap("mButtonInstall");
+    tap("VeskExterSelect/mExterOneButton");
+    server.forget("A16100");
+    wait(30);
+    tap("Popup3Full/mButton0");
+    EXPECT_GT(server.last("A16112").number("exid"), 0);
+}
+
 TEST_F(TronScreensTest, ARefusedReplacementBringsTheButtonsBack)
 {
     open("VeskTronOwn");

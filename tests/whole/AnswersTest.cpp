@@ -15,9 +15,10 @@ using Lines = std::multiset<std::string>;
 
 constexpr char kEnd = '\x01';
 
-enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kFates };
+enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kNextLost, kAllLost, kFates };
 constexpr const char* kFateNames[] = {
-    "good", "lost before it was done", "lost after it was done", "late", "cut", "empty", "refused"};
+    "good",    "lost before it was done",           "lost after it was done",        "late", "cut", "empty",
+    "refused", "good, but what follows it is lost", "lost with all for some seconds"};
 
 /// Presses each button of a screen. What changes the galaxy's record is an order: it is played again from the same
 /// moment with each fate that its answer can have. Then the screen has to show what the galaxy has noted.
@@ -197,6 +198,18 @@ private:
                 server.turnAway(order);
             if (fate == kLate)
                 server.hold();
+            if (fate == kNextLost || fate == kAllLost) {
+                server.everyAnswer = [=, this, ordered = false, until = 0.0](const PracticeRequest& request,
+                                                                             HttpResponse& response) mutable {
+                    if (fate == kAllLost && request.id == order && until == 0)
+                        until = serverTime + 10;
+                    if (fate == kNextLost && ordered && !request.id.empty() && until == 0)
+                        until = serverTime;
+                    ordered |= request.id == order;
+                    if (until >= serverTime)
+                        response = {.error = "Connection refused"};
+                };
+            }
             const Point at = middleOf(button);
             tapAt(at);
             if (fate == kLate) {

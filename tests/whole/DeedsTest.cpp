@@ -1,6 +1,7 @@
 #include "break/map/VeskBreakMap.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
@@ -152,6 +153,48 @@ public:
         return faultsOfFetching(order, [&] { server.refuse(order.request, "101"); });
     }
 
+    /// The line is bad for some seconds: from the order's answer on, from what follows it on, though the status page
+    /// may answer, or for that answer alone, which may also come damaged.
+    enum Moment { kFromOrder, kFromNext, kFromNextButStatus, kNextAlone, kNextDamaged };
+
+    template <Moment moment> std::string faultsAfterABadMoment(const Deed& order)
+    {
+        open(order.way);
+        bool ordered = false, bad = false, isOver = false, isFetched = false;
+        server.everyAnswer = [&](const PracticeRequest& request, HttpResponse& response) {
+            if (moment == kFromNextButStatus && request.id == "A00000")
+                return;
+            ordered |= request.id == order.request;
+            const bool fetches = ordered && request.id == order.fetches, isFirst = !bad;
+            bad |= moment == kFromOrder ? ordered : fetches;
+            if (!bad || isOver || (!isFirst && moment >= kNextAlone))
+                isFetched |= fetches;
+            else if (moment == kNextDamaged)
+                response.body = "{";
+            else
+                response = {.error = "Couldn't resolve host name"};
+        };
+        const auto readOn = [&](const bool& end) {
+            for (int step = 0; step < 20 && !end; ++step)
+                goOn();
+        };
+        server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+        play(order.taps);
+        readOn(bad);
+        wait(3);
+        for (int dialogs = 0; dialogs < 2 && shown("Popup1Full"); ++dialogs) {
+            tap("Popup1Full/mButton0");
+            wait(3);
+        }
+        isOver = true;
+        wait(60);
+        readOn(isFetched);
+        server.everyAnswer = {};
+        const bool hasLeft = topmost() == runningScene() && runningScene()->tag() == tags::kHub;
+        // `bad` stays false when the order's own answer has told all.
+        return isFetched || hasLeft || !bad ? "" : "still shows what was before";
+    }
+
     std::string faultsOfFetching(const Deed& order, const std::function<void()>& spoil)
     {
         open(order.way);
@@ -293,89 +336,103 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterShop) + faultsOf(orders, &DeedsTest::faultsAfterGoingHome), "");
 }
 
-TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
+/// With what their screens are drawn from.
+const Deed kOrders[] = {
+    {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000", "A02110"},
+    {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400", "A02100"},
+    {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200", "A04100"},
+    {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
+    {"VeskFleetModifyPopup", {"mButtonModifyConfirm"}, "A05940", "A05100"},
+    {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
+    {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
+    {"VeskExpeditionPrepare",
+     {"mHeroButton0", "VeskHeroSelect/mScrollView/mHeroButton", "mGoButton", yes},
+     "A02202",
+     "A02201"},
+    {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
+    {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
+    {"VeskSystemModule", {"mAnalysisButton", yes}, "A13002", "A13001"},
+    {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012", "A16000"},
+    {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
+    {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009", "A16000"},
+    {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066", "A16000"},
+    {"VeskHeroStatProgramPopup", {"VeskHeroStatProgramPopup/mApplyButton", yes}, "A16016", "A16000"},
+    {"VeskHeroInitiatePopup",
+     {"VeskHeroInitiatePopup/mHeroButton", "VeskHeroSelect/mScrollView/mHeroButton", "VeskHeroInitiatePopup/mButton0",
+      yes},
+     "A16118",
+     "A16000"},
+    {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
+    {"VeskTronSelect", {"VeskTronSelect/mTronButton", "VeskTronSelect/mCloseButton"}, "A16102", "A16000"},
+    {"VeskExter2Popup", {yes}, "A16110", "A16100"},
+    {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
+    {"VeskHeroScene", {"onButtonUnlockHeroClicked", yes}, "A16014", "A16000"},
+    {"VeskHeroNew", {"mButtonHeroHire", yes}, "A16001", "A16000"},
+    {"VeskHeroWaiting", {"mRefuseButton", yes}, "A16062", "A16000", "msg_gains_unheard"},
+    {"VeskExpeditionPrepare-returned",
+     {"onEndButtonClicked", "Popup3Full/mButton0"},
+     "A02203",
+     "A02201",
+     "msg_gains_unheard"},
+    {"VeskWarResultSelectPopup", {"mCardBtn2"}, "A17003", "A01200", "msg_card_unheard"},
+    {"VeskRewardType2Popup", {"mCardBtn0"}, "A02308", "A02304", "msg_gains_unheard"},
+    {"VeskTronMake", {part, part, part, "mMakeButton", yes}, "A16104", "A16103", "msg_gains_unheard"},
+    {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000", "msg_gains_unheard"},
+    {"VeskPlanetInterior", {"mAssignHero", "VeskHeroSelect/mScrollView/mHeroButton"}, "A16004", "A02110"},
+    {"VeskFleetDesign-new",
+     {"VeskFleetDesign/mSlotWeapon", "VeskFleetEquipCell/onBackButtonClicked", "VeskFleetDesign/mButtonMiniAddFleet"},
+     "A05000",
+     "A05100"},
+    {"VeskMarketShopDetailPopup", {"VeskMarketShopDetailPopup/mButtonConfirm"}, "A12851", "A01200"},
+    {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
+    {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
+    {"VeskConquerScene", {"mStartButton"}, "A07701", "A07700"},
+    {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
+    {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
+    {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
+    {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07010"},
+    {"VeskWarEnemyInfoPopup",
+     {"VeskWarEnemyInfoPopup/mButton0", "VeskWarSituationRoom/onButtonWarStartClicked"},
+     "A17002",
+     "A17000",
+     "msg_battle_unheard"},
+    {"VeskNpcRaid", {"mButtonHelp", yes}, "A16045", "A16040"},
+    {"VeskNpcRaid", {"mButtonGiveup", yes}, "A16044", "A16040"},
+    {"VeskBreakMap", {"mRewardButton"}, "A07805", "A07801"},
+    {"VeskConquerRewardSelectPopup", {"mButtonNext", yes}, "A07704", "A07700"},
+    {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
+    {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
+    {"VeskHeroOwn_reserve", {"VeskHeroOneSmall/mActivateButton"}, "A16019", "A16000"},
+    {"VeskFleetInfo", {"mButtonMiniAddHero", "VeskHeroSelect/mScrollView/mHeroButton", yes}, "A16004", "A05100"},
+    {"VeskFriendPopup", {"onBtnDeleteClicked", yes}, "A16037", "A16031"},
+    {"VeskFriendPopupGiftProgressPopup", {}, "A16005", "A16031"},
+    {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033", "A16036"},
+    {"VeskMailBoxScene", {"mButtonReceiveAll"}, "A11410", "A11400"},
+    {"VeskReadMessagePopup", {"VeskReadMessagePopup/mButton2"}, "A11420", "A11400"},
+    {"VeskVSEventPopup", {"mSideJoinButton1", yes}, "A02321", "A02320"},
+    {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931", "A08000"},
+};
+
+/// An order, and the same again, would be paid twice by who still sees what was before.
+class LostAnswersTest : public DeedsTest, public testing::WithParamInterface<std::string (DeedsTest::*)(const Deed&)>
 {
-    const Deed orders[] = {
-        {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000", "A02110"},
-        {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400", "A02100"},
-        {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200", "A04100"},
-        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
-        {"VeskFleetModifyPopup", {"mButtonModifyConfirm"}, "A05940", "A05100"},
-        {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
-        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
-        {"VeskExpeditionPrepare",
-         {"mHeroButton0", "VeskHeroSelect/mScrollView/mHeroButton", "mGoButton", yes},
-         "A02202",
-         "A02201"},
-        {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
-        {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
-        {"VeskSystemModule", {"mAnalysisButton", yes}, "A13002", "A13001"},
-        {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012", "A16000"},
-        {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
-        {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009", "A16000"},
-        {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066", "A16000"},
-        {"VeskHeroStatProgramPopup", {"VeskHeroStatProgramPopup/mApplyButton", yes}, "A16016", "A16000"},
-        {"VeskHeroInitiatePopup",
-         {"VeskHeroInitiatePopup/mHeroButton", "VeskHeroSelect/mScrollView/mHeroButton",
-          "VeskHeroInitiatePopup/mButton0", yes},
-         "A16118",
-         "A16000"},
-        {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
-        {"VeskTronSelect", {"VeskTronSelect/mTronButton", "VeskTronSelect/mCloseButton"}, "A16102", "A16000"},
-        {"VeskExter2Popup", {yes}, "A16110", "A16100"},
-        {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
-        {"VeskHeroScene", {"onButtonUnlockHeroClicked", yes}, "A16014", "A16000"},
-        {"VeskHeroNew", {"mButtonHeroHire", yes}, "A16001", "A16000"},
-        {"VeskHeroWaiting", {"mRefuseButton", yes}, "A16062", "A16000", "msg_gains_unheard"},
-        {"VeskExpeditionPrepare-returned",
-         {"onEndButtonClicked", "Popup3Full/mButton0"},
-         "A02203",
-         "A02201",
-         "msg_gains_unheard"},
-        {"VeskWarResultSelectPopup", {"mCardBtn2"}, "A17003", "A01200", "msg_card_unheard"},
-        {"VeskRewardType2Popup", {"mCardBtn0"}, "A02308", "A02304", "msg_gains_unheard"},
-        {"VeskTronMake", {part, part, part, "mMakeButton", yes}, "A16104", "A16103", "msg_gains_unheard"},
-        {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000", "msg_gains_unheard"},
-        {"VeskPlanetInterior", {"mAssignHero", "VeskHeroSelect/mScrollView/mHeroButton"}, "A16004", "A02110"},
-        {"VeskFleetDesign-new",
-         {"VeskFleetDesign/mSlotWeapon", "VeskFleetEquipCell/onBackButtonClicked",
-          "VeskFleetDesign/mButtonMiniAddFleet"},
-         "A05000",
-         "A05100"},
-        {"VeskMarketShopDetailPopup", {"VeskMarketShopDetailPopup/mButtonConfirm"}, "A12851", "A01200"},
-        {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
-        {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
-        {"VeskConquerScene", {"mStartButton"}, "A07701", "A07700"},
-        {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
-        {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
-        {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
-        {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07010"},
-        {"VeskWarEnemyInfoPopup",
-         {"VeskWarEnemyInfoPopup/mButton0", "VeskWarSituationRoom/onButtonWarStartClicked"},
-         "A17002",
-         "A17000",
-         "msg_battle_unheard"},
-        {"VeskNpcRaid", {"mButtonHelp", yes}, "A16045", "A16040"},
-        {"VeskNpcRaid", {"mButtonGiveup", yes}, "A16044", "A16040"},
-        {"VeskBreakMap", {"mRewardButton"}, "A07805", "A07801"},
-        {"VeskConquerRewardSelectPopup", {"mButtonNext", yes}, "A07704", "A07700"},
-        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
-        {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
-        {"VeskHeroOwn_reserve", {"VeskHeroOneSmall/mActivateButton"}, "A16019", "A16000"},
-        {"VeskFleetInfo", {"mButtonMiniAddHero", "VeskHeroSelect/mScrollView/mHeroButton", yes}, "A16004", "A05100"},
-        {"VeskFriendPopup", {"onBtnDeleteClicked", yes}, "A16037", "A16031"},
-        {"VeskFriendPopupGiftProgressPopup", {}, "A16005", "A16031"},
-        {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033", "A16036"},
-        {"VeskMailBoxScene", {"mButtonReceiveAll"}, "A11410", "A11400"},
-        {"VeskReadMessagePopup", {"VeskReadMessagePopup/mButton2"}, "A11420", "A11400"},
-        {"VeskVSEventPopup", {"mSideJoinButton1", yes}, "A02321", "A02320"},
-        {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931", "A08000"},
-    };
+};
+
+TEST_P(LostAnswersTest, HideNothingThatAnOrderHasChanged)
+{
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
     enterHub();
-    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterALostAnswer), "");
+    EXPECT_EQ(faultsOf(kOrders, GetParam()), "");
 }
+
+INSTANTIATE_TEST_SUITE_P(Moments, LostAnswersTest,
+                         testing::Values(&DeedsTest::faultsAfterALostAnswer,
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kFromOrder>,
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kFromNext>,
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kFromNextButStatus>,
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kNextAlone>,
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kNextDamaged>));
 
 TEST_F(DeedsTest, AnOrderForWhatIsGoneShowsWhatIsLeft)
 {

@@ -35,17 +35,28 @@ protected:
             leave([this] { server.release(); });
             return "";
         });
-        return (end.empty() ? "" : "  while its clocks ask: " + end + "\n") + faultsOfButtons("", kDepth);
+        std::string faults = end.empty() ? "" : "  while its clocks ask: " + end + "\n";
+        for (const int good : {0, 1}) {
+            mGoodAnswers = good;
+            faults += faultsOfButtons("", kDepth);
+        }
+        return faults;
     }
 
 private:
+    /// To a press, before the line is dead: an order's own, and what follows it gets lost.
+    int mGoodAnswers = 0;
+
     std::string faultsOfButtons(const std::string& path, int depth)
     {
         std::string faults;
         for (Node* button : buttonsToPress()) {
             const std::string name = path + nameOf(button);
             const std::string end = inACopy([&] {
-                server.fail("");
+                server.script("", [good = mGoodAnswers](const PracticeRequest&, HttpResponse& response) mutable {
+                    if (good-- <= 0)
+                        response = {.error = "Connection refused"};
+                });
                 server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
                 server.newRequests();
                 const Node* before = topmost();

@@ -148,7 +148,8 @@ void VeskMissionPopup::send_A08000(const Callback<>& shown)
         updateData();
         shown();
     };
-    requestMissionList({this, arrived}, {.otherwise = {this, &VeskMissionPopup::updateData}}); // less what was claimed
+    requestMissionList({this, arrived}, {.otherwise = {this, &VeskMissionPopup::updateData}, // less what was claimed
+                                         .later = {this, arrived}});
 }
 
 void VeskMissionPopup::thankForSponsor()

@@ -200,7 +200,7 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 void VeskHeroInitiatePopup::nextStep()
 {
     requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage},
-                    {.otherwise = {this, &VeskHeroInitiatePopup::close}});
+                    {.otherwise = closeAndFetch({owner.get(), &VeskHeroManage::send_A16000})});
 }
 
 void VeskHeroInitiatePopup::goVeskHeroManage()

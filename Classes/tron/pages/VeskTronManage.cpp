@@ -247,7 +247,12 @@ void VeskTronManage::send_A16101()
 
 void VeskTronManage::send_A16100()
 {
-    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, [this] { enter(Step::Idle); }}});
+    const auto late = [this] {
+        if (mStep == Step::Idle) // else the player is choosing the next exter
+            onRecvList();
+    };
+    requestTronList({this, &VeskTronManage::onRecvList},
+                    {.otherwise = {this, [this] { enter(Step::Idle); }}, .later = {this, late}});
 }
 
 void VeskTronManage::onRecvList()

@@ -3,6 +3,7 @@
 #include "core/Openers.h"
 #include "core/Requests.h"
 #include "core/Session.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
@@ -21,14 +22,18 @@ const WarKind& runningWarKind()
     return warKind(runningScene() ? runningScene()->tag() : Node::kNoTag);
 }
 
-/// The page that lies below shows the state that it finds in the store.
+/// The page that lies below shows the state that it finds in the store, and asks when there is none.
 static void leaveForPursuit()
 {
     const auto arrived = [](const Reply& reply) {
         reply.keepWhole();
         director().pop();
     };
-    requestConquest({&session(), arrived}, {.otherwise = {&session(), [] { director().pop(); }}});
+    const auto unheard = [] {
+        putStore("C07700", {});
+        director().pop();
+    };
+    requestConquest({&session(), arrived}, {.otherwise = {&session(), unheard}});
 }
 
 void leaveBattle(const WarKind& kind)
