@@ -97,12 +97,20 @@ void FeatureScene::showPage(int mode)
 void FeatureScene::requestPage(int mode, const std::string& request, const std::string& page,
                                const std::vector<Argument>& arguments)
 {
-    ask(request, page, arguments, {this, [this, mode] { showPage(mode); }});
+    ask(request, page, arguments, ifStillHere([this, mode] { showPage(mode); }));
 }
 
 void FeatureScene::requestPage(int mode, Requester request)
 {
-    request({this, [this, mode] { showPage(mode); }}, {});
+    request(ifStillHere([this, mode] { showPage(mode); }), {});
+}
+
+Callback<> FeatureScene::ifStillHere(const std::function<void()>& step)
+{
+    return {this, [this, step, from = mMode] {
+                if (mMode == from)
+                    step();
+            }};
 }
 
 void FeatureScene::showBack(bool shown)

@@ -65,7 +65,12 @@ void SendingPopup::scheduleSendNext(float)
         ++mGone;
         goOn();
     };
-    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, [this] { halt(kFailed); }}});
+    const auto refused = [this](const Reply& reply) {
+        halt(kFailed);
+        if (reply.isLost()) // it wasn't sent: first the player has to see what the last one has done
+            close();
+    };
+    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, refused}});
 }
 
 void SendingPopup::goOn()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "hero/HeroRecord.h"
 #include "hero/VeskHeroManage.h"
 
 /// A popup of the screen of a single hero, which hands it both before it enters.
@@ -9,8 +10,9 @@ class HeroPopup : public Popup
 public:
     using Popup::Popup;
 
-    /// Position in the stored hero list.
-    int heroIndex = -1;
+    int64_t heroId = 0;
+    /// Position in the stored hero list, which may come anew meanwhile.
+    int heroIndex() const { return heroIndexOf(heroId); }
     Weak<VeskHeroManage> owner;
 };
 

@@ -62,6 +62,7 @@ void VeskHeroManage::updateHeroData()
 {
     mHeroOwnContent->setText(heroesInSlots());
     mVeskHeroOneLarge->heroIndex = mHeroIndex;
+    mVeskHeroOneLarge->retakeOwnValues();
     mVeskHeroOneLarge->updateData();
 
     const JsonView hero = heroAt(mHeroIndex);
@@ -89,10 +90,9 @@ void VeskHeroManage::changeHero(int index)
         return;
     }
     mHeroIndex = index;
-    mVeskHeroOneLarge->retakeOwnValues();
     updateHeroData();
     if (mTrainingMenu) {
-        mTrainingMenu->heroIndex = index;
+        mTrainingMenu->heroId = mHeroId;
         mTrainingMenu->updateButton();
     }
     if (scene) {
@@ -119,7 +119,7 @@ HeroPopup* VeskHeroManage::showPopup(const char* layout)
     auto* popup = isRunning() ? readLayout<HeroPopup>(std::string("ccb/hero/") + layout, this) : nullptr;
     if (!popup)
         return nullptr;
-    popup->heroIndex = mHeroIndex;
+    popup->heroId = mHeroId;
     popup->owner = this;
     popups().addModalPopup(popup);
     return popup;

@@ -143,7 +143,7 @@ void VeskResearchScene::fetchThenShow(int mode)
 
 void VeskResearchScene::send_A04301()
 {
-    requestFacility({this, &VeskResearchScene::goHyperResearch});
+    requestFacility(ifStillHere([this] { goHyperResearch(); }));
 }
 
 void VeskResearchScene::goHyperResearch()

@@ -15,7 +15,7 @@ public:
 protected:
     using HeroPopup::HeroPopup;
 
-    JsonView hero() const { return heroAt(heroIndex); }
+    JsonView hero() const { return heroAt(heroIndex()); }
     void fill() override { refresh(); }
     /// Draws the hero and then the training; nothing without a hero.
     virtual void refresh();

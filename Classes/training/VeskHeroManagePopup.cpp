@@ -39,7 +39,7 @@ void VeskHeroManagePopup::fill()
 
 void VeskHeroManagePopup::updateButton()
 {
-    const JsonView hero = heroAt(heroIndex);
+    const JsonView hero = heroAt(heroIndex());
     const bool statsSpent = hero.at("num_stat_train").integer() >= setting("max_train_stat");
     setEnabled(mButtons[VeskHeroManage::kTrainStat], !statsSpent);
     setEnabled(mButtons[VeskHeroManage::kTrainSkill], hero.at("skill_id").integer() != 0);

@@ -142,7 +142,10 @@ void TronChange::checkTronChanged(float)
 
 void TronChange::cancelTronChanged()
 {
-    putStore("C16000", store("C16000_old").json());
+    // Only what was worn: the list may have come anew meanwhile.
+    const JsonView before = store("C16000_old.hero_list");
+    if (Json::Value* hero = mCard ? storedHero(mCard->heroIndex) : nullptr)
+        (*hero)["tron"] = before.at(indexOfId(before, mCard->heroId()))("tron").json();
     redraw();
 }
 

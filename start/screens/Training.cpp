@@ -62,7 +62,7 @@ void showShortSkillPopup()
     auto* popup = readLayout<HeroPopup>("ccb/hero/VeskHeroSkillPopup");
     if (!screen || !popup)
         return;
-    popup->heroIndex = screen->heroIndex();
+    popup->heroId = heroAt(screen->heroIndex())("id").id();
     popup->owner = screen;
     popups().addModalPopup(popup);
 }

@@ -4,6 +4,10 @@
 #include "core/Server.h"
 #include "engine/controls/Button.h"
 
+/// Fetches the open planet anew. An answer that comes once another is open is dropped: that one's orders go by the
+/// store.
+void fetchOpenPlanet(const Callback<>& next);
+
 /// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
 /// the planet fetched anew.
 class PlanetActionPopup : public Popup

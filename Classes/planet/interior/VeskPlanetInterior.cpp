@@ -159,7 +159,7 @@ void VeskPlanetInterior::showDestroyInfoPopup()
 
 void VeskPlanetInterior::send_A02110()
 {
-    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecv_C02110});
+    fetchOpenPlanet({this, &VeskPlanetInterior::onRecv_C02110});
 }
 
 void VeskPlanetInterior::send_A02100()

@@ -33,7 +33,7 @@ void StatPopup::askPlayer(const char* question, const Callback<>& confirmed)
 
 void StatPopup::programChanged(const StatProgram& program, int action)
 {
-    program.giveTo(heroIndex);
+    program.giveTo(heroIndex());
     announce({.kind = action, .then = {this, &StatPopup::refresh}});
 }
 

@@ -19,11 +19,6 @@
 namespace
 {
 constexpr float kEffectSeconds = 3;
-
-int idOf(int heroIndex)
-{
-    return heroAt(heroIndex).at("id").integer();
-}
 } // namespace
 
 void VeskHeroInitiatePopup::Side::bind(Binder& layout, const std::string& suffix)
@@ -87,10 +82,10 @@ void VeskHeroInitiatePopup::fill()
 
 void VeskHeroInitiatePopup::updateHeroes()
 {
-    mSource.show(heroAt(heroIndex));
-    mTarget.show(heroAt(mTargetIndex));
-    setShown(mHeroToNode, mTargetIndex >= 0);
-    setShown(mHeroSelect, mTargetIndex < 0);
+    mSource.show(heroAt(heroIndex()));
+    mTarget.show(heroAt(heroIndexOf(mHeirId)));
+    setShown(mHeroToNode, mHeirId != 0);
+    setShown(mHeroSelect, mHeirId == 0);
 }
 
 void VeskHeroInitiatePopup::updateHeroInitiate()
@@ -117,14 +112,14 @@ void VeskHeroInitiatePopup::onHeroButtonClicked()
     if (!popup)
         return;
     popup->purpose = VeskHeroSelect::kTransfer;
-    popup->setCurHeroID(idOf(mTargetIndex));
-    popup->setUnableHeroID(0, idOf(heroIndex));
+    popup->setCurHeroID(mHeirId);
+    popup->setUnableHeroID(0, static_cast<int>(heroId));
     popup->setSelectHeroCallback(this, &VeskHeroInitiatePopup::assignHero);
 }
 
-void VeskHeroInitiatePopup::assignHero(int heroId)
+void VeskHeroInitiatePopup::assignHero(int heir)
 {
-    mTargetIndex = heroIndexOf(heroId);
+    mHeirId = heir;
     mHasPreview = false; // what is stored belongs to another heir
     fill();
     send_A16117();
@@ -151,20 +146,17 @@ void VeskHeroInitiatePopup::onTransferClicked()
 
 void VeskHeroInitiatePopup::send_A16117()
 {
-    if (heroIndex < 0 || mTargetIndex < 0)
-        return;
     const auto previewed = [this] {
         mHasPreview = true;
         updateHeroInitiate();
     };
-    ask("A16117", "/_content/hero_initiate_info.php", {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}},
-        {this, previewed});
+    ask("A16117", "/_content/hero_initiate_info.php", {{"h_id", heroId}, {"h_id2", mHeirId}}, {this, previewed});
 }
 
 void VeskHeroInitiatePopup::send_A16118()
 {
     order("A16118", "/_content/hero_initiate.php",
-          {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}},
+          {{"h_id", heroId}, {"h_id2", mHeirId}, {"mode", static_cast<int>(mMode)}},
           {.ifLost = closeAndFetch({owner.get(), &VeskHeroManage::send_A16000}),
            .done = {this, &VeskHeroInitiatePopup::startInitiateEffect}});
 }
@@ -194,7 +186,8 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
     mResultToCome = false;
     news().afterNotices({this, &VeskHeroInitiatePopup::nextStep});
-    sharedPopups().showActionHeroPopup(HeroGain::namedIn(store("C16118.hero").at(0)), heroAt(mTargetIndex), true);
+    sharedPopups().showActionHeroPopup(HeroGain::namedIn(store("C16118.hero").at(0)), heroAt(heroIndexOf(mHeirId)),
+                                       true);
 }
 
 void VeskHeroInitiatePopup::nextStep()

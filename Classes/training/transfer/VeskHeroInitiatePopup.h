@@ -35,7 +35,7 @@ private:
     void updateHeroInitiate();
 
     void onHeroButtonClicked();
-    void assignHero(int heroId);
+    void assignHero(int heir);
     void onOptionClicked(Object* sender);
     void onTransferClicked();
     void onCloseClicked() { close(); }
@@ -48,7 +48,7 @@ private:
     void nextStep();
     void goVeskHeroManage();
 
-    int mTargetIndex = -1;
+    int mHeirId = 0;
     Mode mMode = kNormal;
     bool mHasPreview = false;
     bool mRetired = false; // from then on it runs its course

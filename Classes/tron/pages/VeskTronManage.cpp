@@ -138,7 +138,7 @@ void VeskTronManage::chooseExter()
 {
     auto* popup = readLayout<VeskExterSelect>("ccb/hero/VeskExterSelect");
     if (popup) {
-        popup->subject = tronIndex();
+        popup->subject = static_cast<int>(mTronId);
         popup->setSelectExterCallback({this, &VeskTronManage::onExterSelected});
         popup->setCancelExterCallback({this, &VeskTronManage::onExterCancelled});
         popups().addModalPopup(popup);

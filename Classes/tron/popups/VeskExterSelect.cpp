@@ -39,7 +39,7 @@ template <int grade> void VeskExterSelect::onSortClicked()
 void VeskExterSelect::updateExterListData()
 {
     chooseSwitch(mSort, mGrade);
-    mShownIndexes = extersForTron(subject, mGrade);
+    mShownIndexes = extersForTron(tronIndexOf(subject), mGrade);
     mCards.clear();
     placeCards();
     setShown(mNoExterMsg, mShownIndexes.empty());

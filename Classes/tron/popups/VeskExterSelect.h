@@ -8,7 +8,7 @@
 
 class ScrollView;
 
-/// Picks an exter for the tron whose position in the stored list is its `subject`; those that don't fit are dimmed.
+/// Picks an exter for the tron whose id is its `subject`; those that don't fit are dimmed.
 class VeskExterSelect : public Popup
 {
 public:

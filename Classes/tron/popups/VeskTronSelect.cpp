@@ -34,7 +34,7 @@ VeskTronSelect::VeskTronSelect() : Popup(tags::VeskTronSelect, kView) {}
 void VeskTronSelect::setSlot(int slotKind, int heroIndex)
 {
     mSlotKind = slotKind;
-    mHeroIndex = heroIndex;
+    mHeroId = heroIndex < 0 ? -1 : heroAt(heroIndex)("id").id(); // a late list may stand in another order
     mSortMode = slotKind == kSupportSlot ? kFirstSupportSort : kFirstBattleSort;
     settings().setNumber("tron_select_sort_mode", mSortMode);
     settings().setNumber("tron_select_scroll_offset", 0);
@@ -95,7 +95,7 @@ int VeskTronSelect::guideScreen() const
 
 std::vector<int> VeskTronSelect::shownTrons() const
 {
-    return tronsForSlot(mSlotKind, mHeroIndex < 0 ? -1 : heroAt(mHeroIndex).at("id").id(), mSortMode);
+    return tronsForSlot(mSlotKind, mHeroId, mSortMode);
 }
 
 void VeskTronSelect::updateSortIcon()

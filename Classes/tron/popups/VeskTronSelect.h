@@ -47,7 +47,8 @@ private:
     template <int button> void onSortClicked();
     void onCloseButtonClicked();
 
-    int mSlotKind = 0, mHeroIndex = -1, mSortMode = 0;
+    int mSlotKind = 0, mSortMode = 0;
+    int64_t mHeroId = -1;
     bool mClosedByButton = false;
     std::vector<int> mLoading;
     std::map<int, Ref<VeskTronOne>> mCards; // by position in the stored list
