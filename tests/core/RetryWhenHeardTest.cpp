@@ -28,7 +28,7 @@ TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutForTheScreenThatWasCoveredMe
     open("VeskBuildingInfoPopup");
     const int level = std::stoi(text("mBuildingLevelContents"));
     int levels = 0;
-    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    server.answerStatusPage();
     for (const int status : {0, 502, 0}) {
         SCOPED_TRACE(levels);
         server.script("", [=](auto&, HttpResponse& response) { response = {.status = status}; });
@@ -54,7 +54,7 @@ TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutForTheScreenThatWasCoveredMe
 TEST_F(RetryWhenHeardTest, AnOrdersOutcomeIsFoundOutAlsoAfterItsSceneWasLeft)
 {
     open("VeskHeroScene");
-    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    server.answerStatusPage();
     server.send("A09998", R"({"rc": "C09998", "err": "100"})");
     server.fail("A09999");
     const Callback<> told{runningScene(), [] {}};
@@ -72,7 +72,7 @@ TEST_F(RetryWhenHeardTest, ASilentServerHoldsNobodyUpForEachLostOrder)
 {
     enterHub();
     server.hang("");
-    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+    server.answerStatusPage();
     for (int tries = 0; tries < 5; ++tries) {
         const double begun = serverTime;
         const Callback<> fetch{runningScene(), [] { ask("A09998", "/_content/list.php", {}, {}); }};
@@ -185,7 +185,7 @@ TEST_F(RetryWhenHeardTest, APageThatHangsIsGivenUpWhileTheServerAnswersOthers)
 TEST_F(RetryWhenHeardTest, OnlyTheDialogThatSaysToTryAgainClosesByItself)
 {
     enterHub();
-    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "Back soon"}]}///////)");
+    server.answerStatusPage("Back soon");
     server.fail("");
     openByName("VeskWarSituationRoom");
     ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));

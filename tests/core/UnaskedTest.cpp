@@ -124,7 +124,7 @@ TEST_F(UnaskedTest, WhoComesBackIntoMaintenanceIsToldAndNobodyElse)
     };
     server.fail("A01200");
     EXPECT_FALSE(comeBack()) << "the network may still be down";
-    server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "Back soon"}]}///////)");
+    server.answerStatusPage("Back soon");
     wait(300);
     EXPECT_FALSE(popups().hasPopup());
     EXPECT_TRUE(comeBack());

@@ -9,12 +9,6 @@ protected:
     /// A slot as the galaxy has it.
     Json::Value design(int slot) { return (*server.world().empire(1001))["fleets"]["slots"][slot]; }
 
-    /// Presses a button of a list's cell, wherever the list stands.
-    void pressIn(Node* cell, const std::string& name)
-    {
-        ASSERT_TRUE(press(cell, name)) << name;
-        settle();
-    }
     /// Closes what announces a result, and the level-ups behind it.
     void closeAnnouncements()
     {

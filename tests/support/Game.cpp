@@ -251,6 +251,12 @@ void GameTest::tap(Node* node, Where where)
     }
 }
 
+void GameTest::pressIn(Node* cell, const std::string& button)
+{
+    ASSERT_TRUE(press(cell, button)) << button;
+    settle();
+}
+
 void GameTest::tapAt(Point at)
 {
     touches().began(0, at);

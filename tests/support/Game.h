@@ -73,6 +73,8 @@ public:
     /// can't reach it.
     void tap(const std::string& name, Where where = Where::current());
     void tap(Node* node, Where where = Where::current());
+    /// Presses a button of a list's cell, wherever the list stands.
+    void pressIn(Node* cell, const std::string& button);
     /// Only the touch, at once, in points.
     void tapAt(Point at);
     void drag(Point from, Point to);

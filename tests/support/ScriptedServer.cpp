@@ -153,6 +153,11 @@ void ScriptedServer::send(const std::string& id, const std::string& body)
     });
 }
 
+void ScriptedServer::answerStatusPage(const std::string& message)
+{
+    send("A00000", R"(///////{"server_list": [{"name": "001", "eng": ")" + message + R"("}]}///////)");
+}
+
 void ScriptedServer::fail(const std::string& id)
 {
     script(id, [](const PracticeRequest&, HttpResponse& response) { response = {.error = "Connection refused"}; });

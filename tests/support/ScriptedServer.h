@@ -47,6 +47,8 @@ public:
     void change(const std::string& id, std::function<void(Json::Value& body)> edit);
     /// These very bytes.
     void send(const std::string& id, const std::string& body);
+    /// The status page answers, with this for all players; "ok" tells them nothing.
+    void answerStatusPage(const std::string& message = "ok");
     /// The transfer fails.
     void fail(const std::string& id);
     /// No answer within 15 seconds, and the galaxy doesn't hear of it. What is sent meanwhile waits behind it, as in

@@ -178,7 +178,7 @@ public:
             for (int step = 0; step < 20 && !end; ++step)
                 goOn();
         };
-        server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+        server.answerStatusPage();
         play(order.taps);
         readOn(bad);
         wait(3);

@@ -13,7 +13,7 @@ protected:
     /// Until `everyAnswer` is cleared. The status page answers.
     void loseAllFrom(const std::string& order, bool itsOwnToo = false)
     {
-        server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+        server.answerStatusPage();
         server.everyAnswer = [=, lost = false](const PracticeRequest& request, HttpResponse& response) mutable {
             lost |= itsOwnToo && request.id == order;
             if (lost && request.id != "A00000")
@@ -26,15 +26,22 @@ protected:
         for (wait(2); popups().hasPopup(); wait(2))
             back();
     }
-    void pressIn(Node* cell, const std::string& button)
-    {
-        ASSERT_TRUE(press(cell, button)) << button;
-        settle();
-    }
     void openHero(int id)
     {
         const auto cards = all<VeskHeroOneSmall>();
         pressIn(*std::ranges::find(cards, id, &VeskHeroOneSmall::heroId), "mHeroButton");
+    }
+    /// The list still shows the first one, until the late one comes.
+    void dismissThenOpen(int dismissed, int chosen)
+    {
+        open("VeskHeroScene");
+        openHero(dismissed);
+        loseAllFrom("A16003");
+        tap("onButtonHeroFireClicked");
+        tap("Popup3Full/mButton1");
+        closePopups();
+        back();
+        openHero(chosen);
     }
 };
 } // namespace
@@ -62,14 +69,7 @@ TEST_F(LateAnswersTest, WhatIsPaidForGoesToThePlanetThatIsShown)
 TEST_F(LateAnswersTest, WhoWasChosenRetires)
 {
     constexpr int kDismissed = 207, kChosen = 210;
-    open("VeskHeroScene");
-    openHero(kDismissed);
-    loseAllFrom("A16003");
-    tap("onButtonHeroFireClicked");
-    tap("Popup3Full/mButton1");
-    closePopups();
-    back();
-    openHero(kChosen);
+    dismissThenOpen(kDismissed, kChosen);
     tap("onButtonHeroFireClicked");
     tap("Popup3Full/mButton0");
     tap("VeskHeroInitiatePopup/mHeroButton");
@@ -103,14 +103,7 @@ TEST_F(LateAnswersTest, WhoOnlyTriesATronStaysInFront)
         Json::Value& heroes = empire["C16000"]["hero_list"];
         heroes[0].swap(*::find(heroes, "id", kDismissed));
     });
-    open("VeskHeroScene");
-    openHero(kDismissed);
-    loseAllFrom("A16003");
-    tap("onButtonHeroFireClicked");
-    tap("Popup3Full/mButton1");
-    closePopups();
-    back();
-    openHero(kChosen);
+    dismissThenOpen(kDismissed, kChosen);
     const std::string name = text("VeskHeroOneLarge/mName");
     server.everyAnswer = {};
     tap("mTronTaButton");

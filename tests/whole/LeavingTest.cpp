@@ -57,7 +57,7 @@ private:
                     if (good-- <= 0)
                         response = {.error = "Connection refused"};
                 });
-                server.send("A00000", R"(///////{"server_list": [{"name": "001", "eng": "ok"}]}///////)");
+                server.answerStatusPage();
                 server.newRequests();
                 const Node* before = topmost();
                 tapAt(middleOf(button));
