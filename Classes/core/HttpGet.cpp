@@ -141,12 +141,12 @@ public:
         else if (accepted && !reply.body().at("info").empty())
             askForBalanceAnew(); // the next loss is another one
         const bool followsOrder = !mOrder.empty() && !options.isOrder;
-        if (reply.isLost() && (followsOrder || mRequest.hasWaited)) {
-            retry.lostOrder = mOrder; // who sees what was before would order, and pay, again
+        if (reply.isLost() && (followsOrder || mRequest.hasWaited)) { // who sees what was before would pay again
             if (options.canWait) {
-                retry.hold(mRequest);
-                mFilling = nullptr;
-                retry.lostOrder.clear(); // it was answered: the dialog may close by itself
+                retry.hold(mRequest, mOrder);
+                mFilling = nullptr; // else its screen would ask, too
+            } else {
+                retry.lostOrder = mOrder; // for what its `otherwise` asks
             }
         }
         retry.isHeard = accepted && !retry.awaitsStatusPage;
@@ -213,7 +213,7 @@ bool HttpGet::send(const Request& request)
         if (isBusy || own.underWay || steadySeconds() < own.next)
             return false;
     } else if (options.canWait && retryWhenHeard().awaitsStatusPage) {
-        retryWhenHeard().hold(request);
+        retryWhenHeard().hold(request, retryWhenHeard().lostOrder);
         return true;
     }
     if (options.isOrder)

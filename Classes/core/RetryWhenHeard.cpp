@@ -15,12 +15,12 @@ RetryWhenHeard& retryWhenHeard()
 
 // --- Questions ---
 
-void RetryWhenHeard::hold(HttpGet::Request question)
+void RetryWhenHeard::hold(HttpGet::Request question, const std::string& order)
 {
     constexpr int kMostChances = 3;
     if (!std::exchange(question.hasWaited, true)) {
         question.scene = runningScene();
-        question.lostOrder = lostOrder;
+        question.lostOrder = order;
     }
     if (question.chances < kMostChances)
         mQuestions.push_back(question);
@@ -69,6 +69,7 @@ void RetryWhenHeard::forget()
     lostOrder.clear();
     doneOrder.clear();
     mQuestions.clear();
+    mAskedAbout.clear();
     mOwesCovered = false;
     mScreens.clear();
 }

@@ -31,7 +31,8 @@ public:
     /// server is said to be under maintenance.
     Weak<Node> tryAgain;
 
-    void hold(HttpGet::Request question);
+    /// `order` is the one that it tells of, if any; a question that has waited before knows that.
+    void hold(HttpGet::Request question, const std::string& order = "");
     /// False when none belongs to the running scene.
     bool sendQuestions(bool isWanted = false);
     /// Asks at once, if something that waits tells what has become of this order; else false.
