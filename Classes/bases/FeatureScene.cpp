@@ -3,7 +3,6 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 
@@ -51,8 +50,8 @@ void FeatureScene::onEnter()
     features::tagForTutorial(mHome, kHomeScreen, kHomeGuide, -1); // some pages have a guide of their own for it
     Scene::onEnter();
     if (!std::exchange(mEntered, true))
-        fillScreen(this, [this] { showFirstPage(); });
-    fillScreen(this, [this] { fill(); });
+        showFirstPage();
+    fill();
     updateTab();
     if (!mLayoutRoot)
         return;
@@ -97,20 +96,12 @@ void FeatureScene::showPage(int mode)
 void FeatureScene::requestPage(int mode, const std::string& request, const std::string& page,
                                const std::vector<Argument>& arguments)
 {
-    ask(request, page, arguments, ifStillHere([this, mode] { showPage(mode); }));
+    ask(request, page, arguments, {this, [this, mode] { showPage(mode); }});
 }
 
 void FeatureScene::requestPage(int mode, Requester request)
 {
-    request(ifStillHere([this, mode] { showPage(mode); }), {});
-}
-
-Callback<> FeatureScene::ifStillHere(const std::function<void()>& step)
-{
-    return {this, [this, step, from = mMode] {
-                if (mMode == from)
-                    step();
-            }};
+    request({this, [this, mode] { showPage(mode); }}, {});
 }
 
 void FeatureScene::showBack(bool shown)

@@ -60,8 +60,6 @@ protected:
     virtual void appeared() {}
     /// Sets the mode alone and keeps the page: before the scene enters, or for something that opens over the page.
     void setMode(int mode);
-    /// For an answer that leads to a page: it may come late, when the player has gone to another.
-    Callback<> ifStillHere(const std::function<void()>& step);
     void showBack(bool shown);
     /// In place of the tabs; an empty one brings them back.
     void showSubTitle(const std::string& title);

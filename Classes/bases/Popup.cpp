@@ -2,7 +2,6 @@
 
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/RetryWhenHeard.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"
@@ -13,10 +12,7 @@ void Popup::onEnter()
     mClosed = false;
     if (isClosing()) // another scene covered it on its way out; the answer it was given still holds
         return;
-    fillScreen(this, [this] {
-        if (!isClosing())
-            fill();
-    });
+    fill();
     if (mView)
         KvUICore::cook(mView, this);
     runTimeline("appear");

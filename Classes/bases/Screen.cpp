@@ -1,13 +1,12 @@
 #include "bases/Screen.h"
 
-#include "core/RetryWhenHeard.h"
 #include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"
 
 void Screen::onEnter()
 {
     Layer::onEnter();
-    fillScreen(this, [this] { fill(); });
+    fill();
     if (mView)
         KvUICore::cook(mView, this);
     if (timelines() && timelines()->has("appear")) // else it would only end what `fill` has begun

@@ -1,7 +1,6 @@
 // The sign-in state's dealings with the title: finding it, and going back to it.
 
 #include "bridge/VeskModuleManager.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "engine/drawing/Texture.h"
@@ -19,7 +18,7 @@ void startOver(Scene* scene)
 {
     KvUICore::clear(VeskGameMain::kView);
     stage().mainTop = nullptr;
-    retryWhenHeard().forget(); // the next empire may be another
+    HttpGet::getInstance()->forgetOwed(); // the next empire may be another
     director().popToRoot();
     if (Scene* old = runningScene())
         old->removeAllChildren();

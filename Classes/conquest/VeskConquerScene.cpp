@@ -5,7 +5,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "store/StoreApi.h"
@@ -25,7 +24,7 @@ void VeskConquerScene::onEnter()
     mMayGiveUp = true;
     FeatureScene::onEnter();
     if (backToRun && store("C07700").empty()) // the state after a battle hasn't come
-        news().afterNotices({this, [this] { fillScreen(this, [this] { fetchState(); }); }});
+        news().afterNotices({this, &VeskConquerScene::fetchState});
     else if (backToRun)
         refreshWith7700();
     if (!mEffectNode)

@@ -4,12 +4,14 @@
 #include "core/Features.h"
 #include "core/GrowingPause.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
+#include "core/Tags.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Downloads.h"
+#include "engine/time/Scheduler.h"
 #include "engine/time/SteadyClock.h"
 
 #include <ctime>
@@ -101,11 +103,6 @@ class Exchange : public Object
 public:
     Exchange(const HttpGet::Request& request, bool isAwaited) : mRequest(request), mIsAwaited(isAwaited)
     {
-        const SendOptions& options = mRequest.options;
-        if (options.canWait && !options.unasked && !mRequest.hasWaited)
-            mFilling = retryWhenHeard().fillingOf(options.forScreen);
-        if (!options.unasked)
-            mOrder = std::exchange(retryWhenHeard().doneOrder, "");
         awaited += mIsAwaited;
     }
     ~Exchange() override { letGo(); }
@@ -115,23 +112,7 @@ public:
         letGo();
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
-        RetryWhenHeard& retry = retryWhenHeard();
         const SendOptions& options = mRequest.options;
-        retry.isHeard = false;
-        if (!options.unasked)
-            retry.isRepeated = mFilling || mRequest.hasWaited || (options.canWait && !mOrder.empty());
-        if (mRequest.hasWaited && !response.succeeded) {
-            const bool isGateways = response.status >= 502 && response.status <= 504;
-            if (response.status < 300 || isGateways) // no answer came; a page that refuses would do so for ever
-                retry.hold(mRequest);
-            if (mRequest.isWanted) {
-                http->processCommon(response, options, reply);
-            } else {
-                waiting().hideWaiting();
-                http->noteLoss(); // else nothing would be asked, and what waits never leave, until the next tap
-            }
-            return awaitTheRest();
-        }
         const bool accepted =
             options.unasked ? http->processUnasked(response, reply) : http->processCommon(response, options, reply);
         reply.mAccepted = accepted;
@@ -140,24 +121,13 @@ public:
             unasked[response.tag].next = steadySeconds() + unasked[response.tag].pause.after(accepted);
         else if (accepted && !reply.body().at("info").empty())
             askForBalanceAnew(); // the next loss is another one
-        const bool followsOrder = !mOrder.empty() && !options.isOrder;
-        if (reply.isLost() && (followsOrder || mRequest.hasWaited)) { // who sees what was before would pay again
-            if (options.canWait) {
-                retry.hold(mRequest, mOrder);
-                mFilling = nullptr; // else its screen would ask, too
-            } else {
-                retry.lostOrder = mOrder; // for what its `otherwise` asks
-            }
-        }
-        retry.isHeard = accepted && !retry.awaitsStatusPage;
-        if (retry.isHeard || (mRequest.hasWaited && !reply.isLost())) // a refusal answers it, too
-            retry.sendQuestions();
-        retry.answer(mRequest, reply, mFilling);
-        if (!retry.awaitsStatusPage)
-            retry.lostOrder.clear();
+        const bool wasHeard = std::exchange(http->mIsHeard, accepted);
+        if (options.isNeeded && reply.isLost() && http->willAskAgain(mRequest, wasHeard))
+            return awaitTheRest();
+        if (options.isNeeded)
+            http->closeLossDialog();
+        mRequest.handler(reply);
         awaitTheRest();
-        if (retry.isHeard && awaited == 0)
-            retry.fillScreens();
     }
 
 private:
@@ -165,8 +135,6 @@ private:
 
     const HttpGet::Request mRequest;
     bool mIsAwaited;
-    std::string mOrder; // which it follows
-    std::shared_ptr<RetryWhenHeard::Filling> mFilling;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -212,12 +180,7 @@ bool HttpGet::send(const Request& request)
         const bool isBusy = awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar();
         if (isBusy || own.underWay || steadySeconds() < own.next)
             return false;
-    } else if (options.canWait && retryWhenHeard().awaitsStatusPage) {
-        retryWhenHeard().hold(request, retryWhenHeard().lostOrder);
-        return true;
     }
-    if (options.isOrder)
-        retryWhenHeard().orderLeaves(options.forScreen);
     const bool isAwaited = options.waiting && request.handler && id != kSilentRequest && !options.unasked;
     if (isAwaited)
         waiting().showWaiting();
@@ -228,22 +191,66 @@ bool HttpGet::send(const Request& request)
     return true;
 }
 
+// --- Answers that got lost ---
+
+// --- Questions whose answers got lost ---
+
+bool HttpGet::willAskAgain(Request question, bool wasHeard)
+{
+    constexpr int kMostFailures = 4;
+    question.failures += wasHeard;
+    if (question.failures == kMostFailures) {
+        director().popToRoot(); // each screen asks anew when it is opened
+        sendServerCheck();
+        return false;
+    }
+    mOwed.push_back(question);
+    mainScheduler().everyFrame(Callback<float>(this, &HttpGet::askForOwed));
+    return true;
+}
+
+void HttpGet::closeLossDialog()
+{
+    if (mOwed.empty() && mLossDialog && mLossDialog == popups().getPopup(tags::kError))
+        popups().closePopup(tags::kError);
+}
+
+void HttpGet::askForOwed(float)
+{
+    if (mOwed.empty())
+        mainScheduler().cancel(Callback<float>(this, &HttpGet::askForOwed));
+    else if (mIsHeard || !popups().hasPopup(tags::kError)) // its button asks at once
+        askForNextOwed();
+}
+
+void HttpGet::askForNextOwed()
+{
+    if (mOwed.empty() || awaited > 0 || mAwaitsStatusPage)
+        return;
+    const Request question = mOwed.front();
+    mOwed.erase(mOwed.begin());
+    send(question);
+}
+
+void HttpGet::forgetOwed()
+{
+    mOwed.clear();
+    mAwaitsStatusPage = mIsOrderLost = false;
+}
+
+// --- What the game asks by itself ---
+
 void HttpGet::sendServerCheck()
 {
     waiting().showWaiting();
-    if (std::exchange(retryWhenHeard().awaitsStatusPage, true))
+    if (std::exchange(mAwaitsStatusPage, true))
         return; // one answers for all that has failed
     const auto told = [this](const HttpResponse& response) {
-        RetryWhenHeard& retry = retryWhenHeard();
-        retry.awaitsStatusPage = false;
-        onRecvServerCheck(response);
-        retry.lostOrder.clear();
+        mAwaitsStatusPage = false;
+        const bool isNotice = onRecvServerCheck(response);
         awaitTheRest();
-        if (!response.succeeded)
-            return;
-        retry.followTo(runningScene());
-        if (!retry.sendQuestions() && retry.tryAgain)
-            retry.fillScreens();
+        if (response.succeeded && !isNotice)
+            askForNextOwed();
     };
     transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told});
 }

@@ -50,13 +50,12 @@ std::string base64_encode(const std::string& bytes);
 /// What decides about a request. docs/requests.md tells what becomes of it.
 struct SendOptions {
     std::string body{};       // not empty: a POST
-    bool canWait = false;     // leaves later, if the server is just found silent
+    bool isNeeded = false;    // the player can't go on without its answer
     bool waiting = true;      // shows the waiting indicator
     bool showErrors = true;   // false: the handler judges the error code itself, and the reply is merged all the same
     Callback<> afterShop{};   // the way on, when a shortage has led to the shop and the player comes back from there
     bool isOrder = false;     // it may be done though no answer came, and the dialog says so
     bool unasked = false;     // no tap has asked for it: nobody notices when it fails, and then it pauses
-    Weak<Object> forScreen{}; // the screen that the answer fills, or something in it
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -68,13 +67,7 @@ public:
         std::string id, address;
         ReplyHandler handler;
         SendOptions options;
-
-        // --- Once it has waited until the server was heard from ---
-        bool hasWaited = false;
-        Weak<Node> scene; // another one asks for itself
-        std::string lostOrder;
-        bool isWanted = false; // the player has tapped, and hears of its failure too
-        int chances = 0;       // how often it left while the server answered others
+        int failures = 0; // while the server answered others
     };
 
     static HttpGet* getInstance();
@@ -102,6 +95,8 @@ public:
     void sendRefreshMission();
     /// Back to the loading scene.
     void goTitle();
+    /// Drops what is owed: who signs in next may be another player.
+    void forgetOwed();
 
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
@@ -120,10 +115,16 @@ private:
     bool processUnasked(const HttpResponse& response, Reply& reply);
     bool judge(const Reply& reply, const SendOptions& options);
     void noteLoss();
+    /// False once the page is given up.
+    bool willAskAgain(Request question, bool wasHeard);
+    void closeLossDialog();
+    void askForOwed(float);
+    void askForNextOwed();
     void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);
-    void onRecvServerCheck(const HttpResponse& response);
+    /// True for a notice.
+    bool onRecvServerCheck(const HttpResponse& response);
     void sendNoticeCheck();
     /// True when the status page has a message for the players, which is then shown.
     bool showNotice(const HttpResponse& response);
@@ -132,6 +133,14 @@ private:
     void askForBalance(float dt);
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver, bool givesWay = false);
+
+    /// Questions whose answers got lost. As long as there are any, a dialog holds the player back, or the next one is
+    /// on its way. So nobody ever touches a screen that shows what was before.
+    std::vector<Request> mOwed;
+    Weak<Node> mLossDialog;    // closes by itself when all answers are in; one that tells of a lost order stays
+    bool mIsOrderLost = false; // and not told yet
+    bool mIsHeard = false;     // the last answer was a good one
+    bool mAwaitsStatusPage = false;
 
     std::string mServerCheckLog;
     int mLastStatus = 0;

@@ -12,7 +12,6 @@
 #include "core/Recharges.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "core/StoredClock.h"
@@ -36,8 +35,8 @@ namespace
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
 constexpr float kBalanceSeconds = 5;
-/// The popup that was in front when a transfer failed.
-Weak<Node> frontPopupAtFailure;
+/// The popup that was in front when an order's answer got lost.
+Weak<Node> popupOfLostOrder;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
@@ -112,13 +111,15 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     waiting().hideWaiting();
 
     mLastStatus = response.status;
+    const bool isTold = options.isNeeded && popups().hasPopup(tags::kError); // and its dialog goes on holding touches
     if (!hasArrived(response)) {
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
-        frontPopupAtFailure = popups().front();
         if (options.isOrder)
-            retryWhenHeard().lostOrder = response.tag;
-        sendServerCheck();
+            popupOfLostOrder = popups().front();
+        mIsOrderLost |= options.isOrder;
+        if (!isTold)
+            sendServerCheck();
         noteLoss();
         return false;
     }
@@ -126,8 +127,10 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     Json::Value body = parseJson(text).value_or(Json::nullValue);
     if (!body.isObject()) {
         noteLoss();
-        if (!text.empty())
+        if (options.isNeeded ? !isTold : !text.empty())
             commonErrorPopup1("914");
+        if (options.isNeeded && !isTold)
+            mLossDialog = popups().getPopup(tags::kError);
         return false;
     }
     reply = Reply::made(std::move(body));
@@ -297,18 +300,18 @@ bool HttpGet::showNotice(const HttpResponse& response)
     return isNotice;
 }
 
-void HttpGet::onRecvServerCheck(const HttpResponse& response)
+bool HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     waiting().hideWaiting();
-    retryWhenHeard().tryAgain = nullptr;
+    const bool isOrderLost = std::exchange(mIsOrderLost, false);
     if (showNotice(response))
-        return;
+        return true;
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
-    if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
+    if (isOrderLost && popupOfLostOrder && popupOfLostOrder == popups().front())
         popups().closeFront();
     commonPopup1({.body = errorText("901") + format(" (%d)", mLastStatus), .isError = true});
-    if (retryWhenHeard().lostOrder.empty() && retryWhenHeard().isRepeated)
-        retryWhenHeard().tryAgain = popups().getPopup(tags::kError);
+    mLossDialog = isOrderLost ? nullptr : popups().getPopup(tags::kError);
+    return false;
 }
 
 /// The player's server's message when it has one, else a line for the log.
@@ -375,8 +378,7 @@ void HttpGet::refreshBalance(float delay)
 
 void HttpGet::askForBalance(float)
 {
-    const bool isSeen =
-        stage().mainTop || !retryWhenHeard().isEmpty(); // a battle has no top bar, but may await its reward
+    const bool isSeen = stage().mainTop || !mOwed.empty(); // a battle has no top bar, but may await its reward
     if (!mBalanceUnsure || !isSeen)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
     else if (offers().inShop) // whose prices may have changed as well

@@ -1,7 +1,6 @@
 #include "core/Server.h"
 
 #include "core/Refusals.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 
 #include <algorithm>
@@ -33,29 +32,23 @@ bool ask(const std::string& request, const std::string& page, const std::vector<
             return next(reply);
         }
         otherwise(reply);
-        if (question.later && reply.isLost())
-            ask(request, page, arguments, question.later, {.keep = question.keep, .body = question.body});
     };
     return send(request, addressOf(page, arguments, question.body), arrived,
                 {.body = question.body,
-                 .canWait = !question.otherwise, // else the screen may rest until it hears of a failure, too
+                 .isNeeded = question.showErrors && !question.unasked,
                  .waiting = question.waiting,
                  .showErrors = question.showErrors,
-                 .unasked = question.unasked,
-                 .forScreen = question.forScreen ? question.forScreen : next.target()});
+                 .unasked = question.unasked});
 }
 
 void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
            const Order& order)
 {
-    if (retryWhenHeard().askAbout(request))
-        return order.refused(Reply()); // first the player has to see whether it was done
-    const auto arrived = [request, done = order.done.holding(), refused = order.refused.holding(),
+    const auto arrived = [done = order.done.holding(), refused = order.refused.holding(),
                           ifLost = order.ifLost.holding(), keep = order.keep](const Reply& reply) {
         // A lost answer, or one to something else, tells nothing; `kGone` tells that another device was faster.
         if (!reply.isLost() && !reply.isSuccess() && reply.error() != kGone)
             return refused(reply);
-        retryWhenHeard().doneOrder = request;
         if (!reply.isAnswer())
             return ifLost(reply);
         if (keep)
@@ -66,6 +59,5 @@ void order(const std::string& request, const std::string& page, const std::vecto
          {.body = order.body,
           .waiting = order.waiting,
           .afterShop = order.afterShop,
-          .isOrder = true,
-          .forScreen = order.done.target() ? order.done.target() : order.ifLost.target()});
+          .isOrder = true});
 }

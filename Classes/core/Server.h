@@ -8,14 +8,12 @@
 
 /// Options that few questions need.
 struct Question {
-    ReplyHandler otherwise{}; // it was refused, or no answer has come
-    ReplyHandler later{};     // in place of `next`, when an answer comes after `otherwise` has bridged the gap
+    ReplyHandler otherwise{}; // it was refused
     bool keep = true;         // false: `next` stores what it needs of the answer
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
     bool waiting = true;      // shows the waiting indicator
     bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code
     bool unasked = false;     // no tap has asked for it: nobody notices when it fails, or can't leave now
-    Object* forScreen{};      // the screen that it fills, if `next` doesn't belong to it
 };
 
 /// False when it is unasked and can't leave now.

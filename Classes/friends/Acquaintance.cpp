@@ -55,12 +55,12 @@ void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& step
     requestFriendship(who.id, who.type, mode, steps);
 }
 
-void send_A16043(bool asReferrers, const ReplyHandler& next, Object* forScreen)
+void send_A16043(bool asReferrers, const ReplyHandler& next)
 {
     std::string body = "eid=" + std::to_string(ownEmpireId());
     if (const std::string ids = moduleManager().encodedFriendIds(); !ids.empty())
         body += "&f_list=" + ids; // the code of digits and commas never holds a "+"
     if (asReferrers)
         body += "&opt=1";
-    ask("A16043", "//_content/friend_list2.php", {}, next, {.body = body, .forScreen = forScreen});
+    ask("A16043", "//_content/friend_list2.php", {}, next, {.body = body});
 }

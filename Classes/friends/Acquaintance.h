@@ -22,4 +22,4 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type);
 
 void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& steps);
 /// Which of the player's platform friends play, and whom the server suggests.
-void send_A16043(bool asReferrers, const ReplyHandler& next, Object* forScreen = nullptr);
+void send_A16043(bool asReferrers, const ReplyHandler& next);

@@ -160,17 +160,14 @@ void VeskHeroManage::showHeroExpEffectPopup()
     showTrainingResult({.name = term("result_expup"), .then = {this, &VeskHeroManage::closeTraining}});
 }
 
-/// With the hero's new values. If the list got lost, they come later.
+/// With the hero's new values.
 void VeskHeroManage::closeTraining()
 {
-    const auto close = [this] {
+    const auto arrived = [this] {
+        refreshHero();
+        waiting().disableTouchForAWhile();
         if (mTrainingMenu)
             mTrainingMenu->close();
     };
-    const auto arrived = [this, close] {
-        refreshHero();
-        waiting().disableTouchForAWhile();
-        close();
-    };
-    requestHeroList({this, arrived}, {.otherwise = {this, close}, .later = {this, &VeskHeroManage::refreshHero}});
+    requestHeroList({this, arrived});
 }

@@ -4,7 +4,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/RetryWhenHeard.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -221,22 +220,15 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 
 VeskActionPopup* announce(const Deed& deed)
 {
-    const auto fetching = [](const Callback<>& step) {
-        return Callback<>(step.target(), [step] {
-            auto* screen = dynamic_cast<Node*>(step.target());
-            const bool isOpen = screen && screen->isRunning(); // a closed popup fetches for what lies beneath it
-            fillScreen(isOpen ? screen : runningScene(), [held = step.holding()] { held(); });
-        });
-    };
     if (deed.then)
-        news().afterNotices(fetching(deed.then));
+        news().afterNotices(deed.then);
     VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
     if (!popup) {
         deed.onOk();
         return nullptr;
     }
     if (deed.onOk)
-        popup->setButton0KCallback(fetching(deed.onOk));
+        popup->setButton0KCallback(deed.onOk);
     if (!deed.title.empty())
         popup->setActionTitle(deed.title);
     if (!(deed.image + deed.name + deed.effect + deed.amount).empty())

@@ -142,13 +142,5 @@ void VeskWarScene::send_A07010(int page)
         if (mode() == kMap)
             repeatBattle().stopAutoWar();
     };
-    const auto fill = [this, show] {
-        if (!this->page()) // back from a battle: old figures are better than an empty screen, until new ones come
-            show();
-    };
-    const auto refresh = [this, page, show] {
-        if (kindOf(mode()) == kindOf(page))
-            show();
-    };
-    requestRaceWar({this, show}, {.otherwise = {this, fill}, .later = {this, refresh}});
+    requestRaceWar({this, show});
 }

@@ -143,7 +143,7 @@ void VeskResearchScene::fetchThenShow(int mode)
 
 void VeskResearchScene::send_A04301()
 {
-    requestFacility(ifStillHere([this] { goHyperResearch(); }));
+    requestFacility({this, &VeskResearchScene::goHyperResearch});
 }
 
 void VeskResearchScene::goHyperResearch()

@@ -7,7 +7,6 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -53,8 +52,6 @@ void pressed(Object*)
 {
     playSound("sound_touch");
     waiting().disableTouchForAWhile();
-    if (!news().isTelling()) // else what the order has changed is asked for afterwards
-        retryWhenHeard().doneOrder.clear();
 }
 } // namespace
 
@@ -118,7 +115,7 @@ void VeskApplication::ended()
 {
     startRecord().left();
     features::disconnectChat();
-    retryWhenHeard().forget();
+    HttpGet::getInstance()->forgetOwed();
     sound().shutDown();
 }
 

@@ -25,9 +25,7 @@ bool versus::fetch(const ReplyHandler& next, const Question& question)
         copyToStatus();
         next(reply);
     };
-    Question forScreen = question;
-    forScreen.forScreen = next.target();
-    return requestVersusEvent({&session(), arrived}, forScreen);
+    return requestVersusEvent({&session(), arrived}, question);
 }
 
 void versus::copyToStatus()

@@ -1,5 +1,4 @@
 #include "bases/Page.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Tooltips.h"
 #include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
@@ -43,9 +42,8 @@ protected:
             std::istringstream told(inACopy([&] {
                 int asked = 0;
                 double lostUntil = 0;
-                bool isOrder = false;
+                const bool isOrder = false;
                 server.everyAnswer = [&](const PracticeRequest& request, HttpResponse& response) {
-                    isOrder |= !retryWhenHeard().lostOrder.empty(); // until the status page is in
                     if (!request.id.empty() && asked++ == firstLost)
                         lostUntil = serverTime + 4;
                     if (serverTime < lostUntil)

@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/RepeatBattle.h"
-#include "core/RetryWhenHeard.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
@@ -124,8 +123,6 @@ void VeskWarResultSelectPopup::setExitEnable(bool enabled)
 void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
 {
     const int position = mCards.indexOf(sender);
-    if (mStep == Step::Waiting) // for a server that hasn't been heard from since
-        retryWhenHeard().askAbout("A17003");
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
         return;
     playSound("sound_card_select");

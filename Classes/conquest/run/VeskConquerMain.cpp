@@ -8,7 +8,6 @@
 #include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -127,7 +126,7 @@ void VeskConquerMain::onHelpButtonClicked()
 
 void VeskConquerMain::send_A07700()
 {
-    fillScreen(this, [this] { requestConquest({this, &VeskConquerMain::onRecvState}); });
+    requestConquest({this, &VeskConquerMain::onRecvState});
 }
 
 void VeskConquerMain::send_A07705()

@@ -26,7 +26,7 @@ void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)
         createRequestList();
         arrived();
     };
-    ask("A16036", "/_content/friend_suggest.php", {{"mode", 1}}, {this, offersArrived}, {.forScreen = mRequestScroll});
+    ask("A16036", "/_content/friend_suggest.php", {{"mode", 1}}, {this, offersArrived});
 }
 
 void RequestList::createRequestList()

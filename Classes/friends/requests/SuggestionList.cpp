@@ -16,7 +16,7 @@ void SuggestionList::bindList(Binder& layout, const char* scroll, const char* em
 
 void SuggestionList::requestFriendSuggest_A16043()
 {
-    send_A16043(false, {this, &SuggestionList::createAddList}, mScroll);
+    send_A16043(false, {this, &SuggestionList::createAddList});
 }
 
 void SuggestionList::createAddList()

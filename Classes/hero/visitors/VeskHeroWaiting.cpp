@@ -140,11 +140,9 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
         commonErrorPopup1(refusal::kHasHeroAlready, {this, [this, visitor] { send_A16065(visitor); }});
 }
 
-/// Fetches the list. Until it comes, a visitor who was hired or declined is gone all the same.
 void VeskHeroWaiting::send_A16000()
 {
-    const ReplyHandler show{this, &VeskHeroWaiting::showHeroList};
-    requestHeroList(show, {.otherwise = show, .later = show});
+    requestHeroList({this, &VeskHeroWaiting::showHeroList});
 }
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)

@@ -101,7 +101,7 @@ void TechInfoPopup::showResult()
 
 void TechInfoPopup::nextStep()
 {
-    requestTechnologies({this, &TechInfoPopup::refreshTree}, {.forScreen = mOwnerPanel});
+    requestTechnologies({this, &TechInfoPopup::refreshTree});
 }
 
 void TechInfoPopup::refreshTree()

@@ -5,7 +5,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/Popups.h"
-#include "core/RetryWhenHeard.h"
 #include "core/Server.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -121,7 +120,7 @@ void ExchangeStrip::showResult(int rid)
 
 void ExchangeStrip::showReceived(const ExchangeOffer& offer)
 {
-    const Callback<> refresh(this, [this] { fillScreen(mScrollView, [this] { requestInfo(); }); });
+    const Callback<> refresh{this, [this] { requestInfo(); }};
     if (offer.type == ExchangeOffer::kHero)
         showHeroReceived(specialHeroRecord(offer.id, -1), refresh);
     else if (offer.type == ExchangeOffer::kTron)

@@ -7,7 +7,6 @@
 #include "core/Recharges.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/ProductRow.h"
@@ -60,9 +59,9 @@ void VeskMarketShopDetail::onEnter()
     Layer::onEnter();
     mDailyEvent->offer(mCategory == category::kHeroItems);
     if (mCategory == category::kBoosters)
-        fillScreen(this, [this] { reloadPacket(); }); // the rows count the boosters' times down
+        reloadPacket(); // the rows count the boosters' times down
     else if (!store("C12820").exists())
-        fillScreen(this, [this] { requestPriceInfo(); });
+        requestPriceInfo();
     else
         updateData();
 }

@@ -5,7 +5,6 @@
 #include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Requests.h"
-#include "core/RetryWhenHeard.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
@@ -38,7 +37,7 @@ void VeskMarketShopPackage::onEnter()
     if (VeskMarketScene* scene = VeskMarketScene::running())
         features::tagForTutorial(scene->tabView()->getTabButton(VeskMarketScene::kItemShopTab), 602, 643, 0);
     if (std::exchange(mNeedsPrices, false))
-        fillScreen(this, [this] { requestPrice(); });
+        requestPrice();
     else
         createList();
 }

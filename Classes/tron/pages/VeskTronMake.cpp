@@ -7,7 +7,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
-#include "core/RetryWhenHeard.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -231,11 +230,10 @@ void VeskTronMake::showTronMakeResultPopup()
     popups().addModalPopup(popup);
 }
 
-/// If the answer gets lost, the bench stays with parts that are gone: then once more, unless the player has left it.
 void VeskTronMake::fetchThenShow(int mode)
 {
     if (scene)
-        fillScreen(this, [this, mode] { scene->fetchThenShow(mode); });
+        scene->fetchThenShow(mode);
 }
 
 void VeskTronMake::goTronMake()

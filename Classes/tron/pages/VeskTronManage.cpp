@@ -247,12 +247,7 @@ void VeskTronManage::send_A16101()
 
 void VeskTronManage::send_A16100()
 {
-    const auto late = [this] {
-        if (mStep == Step::Idle) // else the player is choosing the next exter
-            onRecvList();
-    };
-    requestTronList({this, &VeskTronManage::onRecvList},
-                    {.otherwise = {this, [this] { enter(Step::Idle); }}, .later = {this, late}});
+    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, [this] { enter(Step::Idle); }}});
 }
 
 void VeskTronManage::onRecvList()
