@@ -113,6 +113,13 @@ void VeskTitle::onEnter()
         gplusDecision();
 }
 
+/// The phone's late answer would have the next screen wait for ever.
+void VeskTitle::onExit()
+{
+    moduleManager().dropCallbacksOf(this);
+    Layer::onExit();
+}
+
 /// A player who touches the title wants to play. Without a button that works he can only leave.
 bool VeskTitle::touchBegan(Touch*)
 {

@@ -35,6 +35,7 @@ public:
     VeskTitle();
     void bind(Binder& layout) override;
     void onEnter() override;
+    void onExit() override;
     bool touchBegan(Touch*) override;
     bool backPressed() override;
     void keyBackClicked();

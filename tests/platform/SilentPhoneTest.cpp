@@ -1,4 +1,7 @@
 #include "engine/scene/Director.h"
+#include "engine/services/MainQueue.h"
+#include "start/Desktop.h"
+#include "start/screens/WaysIn.h"
 #include "tests/title/TitleTest.h"
 
 namespace
@@ -43,6 +46,18 @@ TEST_F(SilentPhoneTest, AnAnswerThatComesAfterAllStillSignsIn)
     java().callNative("nativeModuleSetAmazonLoginInfo", {"id", "name", "token"});
     java().callNative("nativeModuleRunFuncCallback");
     EXPECT_TRUE(reaches("VeskTitleServerPopup"));
+}
+
+TEST_F(SilentPhoneTest, AnAnswerToATitleThatHasJustBeenLeftKeepsNobodyWaiting)
+{
+    phone.google.outcome = Outcome::Silent;
+    showTitle();
+    ASSERT_TRUE(signInAtOnce(ScriptedServer::kAddress, [this] { frame(); }));
+    openByName(kHubWayIn);
+    onMainThread([] { java().callNative("nativeModuleRunFailFuncCallback"); });
+    ASSERT_TRUE(reachesHub());
+    tap("mMenuInfo");
+    EXPECT_TRUE(reaches("VeskInfoScene"));
 }
 
 TEST_F(SilentPhoneTest, AFilmThatNeverEndsDoesNotKeepThePlayerFromFoundingAnEmpire)
