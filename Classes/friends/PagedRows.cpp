@@ -10,7 +10,7 @@ constexpr float kPagingInterval = 0.1f, kPictureInterval = 0.4f;
 
 void PagedRows::show(ScrollView* scroll, int total, MakeRow makeRow, Node* header, int pageSize)
 {
-    if (!scroll->parent()) // its page has gone while the answer was awaited
+    if (!scroll->parent()) // the answer to an order got lost, and its popup has closed
         return;
     mScroll = scroll;
     scroll->removeAllChildren();

@@ -101,11 +101,7 @@ void VeskInfoReceive::remove(const char* list, int64_t id)
 void VeskInfoReceive::showReceiveProgressPopup()
 {
     if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
-        const auto refresh = [this] {
-            createList(); // the new list may get lost
-            send_A11400();
-        };
-        popup->onGiftsTaken = {this, refresh};
+        popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
         popups().addModalPopup(popup);
     }
 }

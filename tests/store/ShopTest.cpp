@@ -359,8 +359,7 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     wait(2);
     server.forget("A12820");
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
-    wait(3);
-    EXPECT_TRUE(says("X120"));
+    EXPECT_TRUE(waitUntil([this] { return says("X120"); }));
     EXPECT_FALSE(says("X640"));
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 640}); });
     wait(5);

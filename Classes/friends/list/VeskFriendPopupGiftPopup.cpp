@@ -55,17 +55,13 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 {
     const auto sent = [this] {
-        if (list)
-            list->giftSent(receiver->id);
+        list->giftSent(receiver->id);
         closeThen(this, &Self::showResult);
     };
     restButton(mButtonConfirm);
     if (!receiver)
         return closeThen(this, &Self::sendToAll);
-    const auto fetch = [list = list](const Callback<>& next) {
-        if (list)
-            list->fetchFriends(next);
-    };
+    const auto fetch = [this](const Callback<>& next) { list->fetchFriends(next); };
     const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
     const auto tell = [sent] {
         putStore("C16005", Json::objectValue); // what the hero has learnt was told in the lost answer alone
@@ -77,7 +73,7 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 
 void VeskFriendPopupGiftPopup::showHeroSelect()
 {
-    VeskHeroSelect* select = isRunning() ? sharedPopups().heroSelectPopup(this, kSortByPost) : nullptr;
+    VeskHeroSelect* select = sharedPopups().heroSelectPopup(this, kSortByPost);
     if (!select)
         return;
     select->setCurHeroID(0);
@@ -103,8 +99,7 @@ void VeskFriendPopupGiftPopup::heroInfoUpdate()
 
 void VeskFriendPopupGiftPopup::sendToAll()
 {
-    if (list)
-        list->showFriendPopupGiftProgressPopup(rememberedHeroId);
+    list->showFriendPopupGiftProgressPopup(rememberedHeroId);
 }
 
 void VeskFriendPopupGiftPopup::showResult()

@@ -83,10 +83,6 @@ void VeskFriendPopupGameRequestAdd::onFindClicked()
 
 void VeskFriendPopupGameRequestAdd::send_A01300(int empireId)
 {
-    const auto arrived = [this] {
-        if (isRunning())
-            sharedPopups().showUserInfoPopup(this);
-    };
     mEditBox->stopEditing();
-    requestProfile(empireId, {this, arrived});
+    requestProfile(empireId, {this, [this] { sharedPopups().showUserInfoPopup(this); }});
 }

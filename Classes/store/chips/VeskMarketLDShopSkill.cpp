@@ -154,24 +154,20 @@ void VeskMarketLDShopSkill::send_A12860()
 void VeskMarketLDShopSkill::onRecv_C12860()
 {
     mIsFirstLoad = false;
-    if (isRunning())
-        fill();
+    fill();
 }
 
 void VeskMarketLDShopSkill::send_A12861()
 {
-    const auto show = [this] {
-        playSound("sound_market_buy1");
-        if (isRunning())
-            fill();
-    };
-    const auto renewed = [show](const Reply& reply) {
+    const auto tell = [] { playSound("sound_market_buy1"); };
+    const auto renewed = [this, tell](const Reply& reply) {
         reply.keepAs("C12860");
-        show();
+        tell();
+        fill();
     };
     const auto isRenewed = [left = renewalsLeft()] { return renewalsLeft() < left; };
     order("A12861", "/_content/ldshop_refresh.php", {},
-          {.ifLost = tellIfDone(this, requestChipShop, isRenewed, show, {this, &VeskMarketLDShopSkill::onRecv_C12860}),
+          {.ifLost = tellIfDone(this, requestChipShop, isRenewed, tell, {this, &VeskMarketLDShopSkill::onRecv_C12860}),
            .done = {this, renewed}});
 }
 

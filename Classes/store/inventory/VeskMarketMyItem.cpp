@@ -61,8 +61,7 @@ void VeskMarketMyItem::sendOwnItem()
 void VeskMarketMyItem::onRecvPacket(const Reply& reply)
 {
     keepInventory(reply("inventory"));
-    if (isRunning())
-        createList(true);
+    createList(true);
 }
 
 std::vector<int> VeskMarketMyItem::shownItems() const

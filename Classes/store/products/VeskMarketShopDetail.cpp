@@ -87,8 +87,6 @@ void VeskMarketShopDetail::refreshPrices()
 
 void VeskMarketShopDetail::createList(bool reset)
 {
-    if (!isRunning()) // a late reply: it builds its rows when it enters
-        return;
     std::vector<Offer> offers = offersOf(mCategory, mFirstCrystal);
     offers.resize(std::min(offers.size(), kMostRows));
     if (!reset && std::ranges::equal(offers, mRows, {}, &Offer::code, [](auto& row) { return row->tag(); })) {

@@ -55,8 +55,6 @@ void VeskMarketShopPackage::requestPrice()
 
 void VeskMarketShopPackage::onRecvPacket()
 {
-    if (!isRunning())
-        return;
     // A list that the opening code has opened meanwhile still shows the prices of the last visit.
     if (VeskMarketScene* scene = VeskMarketScene::running())
         if (auto* list = dynamic_cast<VeskMarketShopDetail*>(scene->tabView()->getCurNode()))
