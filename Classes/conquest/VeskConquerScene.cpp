@@ -23,9 +23,7 @@ void VeskConquerScene::onEnter()
     const bool backToRun = page() && mode() == kRun;
     mMayGiveUp = true;
     FeatureScene::onEnter();
-    if (backToRun && store("C07700").empty()) // the state after a battle hasn't come
-        news().afterNotices({this, &VeskConquerScene::fetchState});
-    else if (backToRun)
+    if (backToRun) // a battle has left a new state in the store
         refreshWith7700();
     if (!mEffectNode)
         return;

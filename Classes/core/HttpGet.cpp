@@ -127,6 +127,8 @@ public:
         if (options.isNeeded)
             http->closeLossDialog();
         mRequest.handler(reply);
+        if (options.isNeeded && reply.isLost()) // given up: each screen asks anew when it is opened
+            director().popToRoot();
         awaitTheRest();
     }
 
@@ -200,7 +202,6 @@ bool HttpGet::willAskAgain(Request question, bool wasHeard)
     constexpr int kMostFailures = 4;
     question.failures += wasHeard;
     if (question.failures == kMostFailures) {
-        director().popToRoot(); // each screen asks anew when it is opened
         sendServerCheck();
         return false;
     }

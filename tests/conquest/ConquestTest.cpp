@@ -142,26 +142,14 @@ TEST_F(Conquest, ABattleWhoseAnswerWasLostIsNotFoughtAgain)
     EXPECT_TRUE(shown("VeskConquerRewardSelectPopup"));
 }
 
-TEST_F(Conquest, ABadMomentOfTheLineLeavesNoPageThatIsOver)
+TEST_F(Conquest, AStateThatNeverComesAfterABattleLeadsToTheHub)
 {
-    const auto loseNextState = [&] {
-        server.script("A07700", [lost = std::make_shared<bool>()](const PracticeRequest&, HttpResponse& answer) {
-            if (!std::exchange(*lost, true))
-                answer = {.error = "Connection reset"};
-        });
-    };
     open("VeskConquerEnemyInfoPopup");
     tap("onButton0Clicked");
     readStory();
-    loseNextState();
+    server.fail("A07700"); // and all else is answered
     fightUntil("Popup1Full");
-    tap("Popup1Full/mButton0");
-    EXPECT_TRUE(waitUntil([&] { return shown("VeskConquerRewardSelectPopup"); }));
-
-    confirm("mButtonNext");
-    loseNextState();
-    confirm("onAbandonButtonClicked");
-    EXPECT_TRUE(waitUntil([&] { return shown("VeskConquerStart"); }));
+    EXPECT_TRUE(waitUntil([this] { return shown("VeskGameMain"); }, 120));
 }
 
 TEST_F(Conquest, APrizeWhoseAnswerWasLostIsHandedOutAllTheSame)

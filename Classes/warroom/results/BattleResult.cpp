@@ -3,7 +3,6 @@
 #include "core/Openers.h"
 #include "core/Requests.h"
 #include "core/Session.h"
-#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
@@ -22,18 +21,14 @@ const WarKind& runningWarKind()
     return warKind(runningScene() ? runningScene()->tag() : Node::kNoTag);
 }
 
-/// The page that lies below shows the state that it finds in the store, and asks when there is none.
+/// The page that lies below shows the state that it finds in the store.
 static void leaveForPursuit()
 {
     const auto arrived = [](const Reply& reply) {
         reply.keepWhole();
         director().pop();
     };
-    const auto unheard = [] {
-        putStore("C07700", {});
-        director().pop();
-    };
-    requestConquest({&session(), arrived}, {.otherwise = {&session(), unheard}});
+    requestConquest({&session(), arrived}, {.otherwise = {&session(), [] { director().pop(); }}});
 }
 
 void leaveBattle(const WarKind& kind)
