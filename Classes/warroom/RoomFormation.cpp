@@ -123,17 +123,15 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
 {
     if (reply("fleet_list").isObject())
         setStore(record() + ".fleet_list", reply("fleet_list").json());
-    fleetsProduced();
+    fleetsChanged();
     updateBoosterStatus();
 }
 
-/// Goes back to what the last answers told, until the server has told what it has saved.
+/// Takes what the server has saved, also into the list of fleets: its orders name a fleet by its place.
 void VeskWarSituationRoom::dropUnsaved()
 {
-    updateFormationData(store(formationPath()).integer());
-    updateFleetInfo();
-    mTakesFormation = true;
-    updateData();
+    mFormationId = -1;
+    fetchFleets({this, &VeskWarSituationRoom::fleetsChanged});
 }
 
 // --- The formation ---

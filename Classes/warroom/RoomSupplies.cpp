@@ -142,18 +142,17 @@ void VeskWarSituationRoom::send_A14010(int item)
 void VeskWarSituationRoom::showProductionPopup(int position)
 {
     if (!popups().hasPopup(tags::ShipOrderPopup))
-        VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced},
+        VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsChanged},
                                        {this, &VeskWarSituationRoom::fetchFleets});
 }
 
 void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
-        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced},
-                    {this, &VeskWarSituationRoom::fetchFleets});
+        popup->open(record(), {this, &VeskWarSituationRoom::fleetsChanged}, {this, &VeskWarSituationRoom::fetchFleets});
 }
 
-void VeskWarSituationRoom::fleetsProduced()
+void VeskWarSituationRoom::fleetsChanged()
 {
     updateFleetInfo();
     onFleetsChanged();

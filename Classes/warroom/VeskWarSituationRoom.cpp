@@ -16,7 +16,6 @@
 #include "warroom/room/VeskWarSituationRoomOne.h"
 
 #include <map>
-#include <utility>
 
 namespace
 {
@@ -142,7 +141,7 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
     if (!reply("fleet_list").isObject())
         return;
     reply.keep();
-    if (std::exchange(mTakesFormation, false))
+    if (mFormationId < 0)
         mFormationId = store(formationPath()).integer();
     else if (kind().atWarFront)
         setStore(formationPath(), mFormationId);

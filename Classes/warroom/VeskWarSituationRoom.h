@@ -132,13 +132,12 @@ private:
     void send_A14010(int item);
     void goBoosterShop();
     void onButtonMakeAllClicked();
-    void fleetsProduced();
+    void fleetsChanged();
 
     WarOrder mOrder{.type = kWarFormationTab};
     Covered mCovered;
     Positions mPositions = kAsSaved;
-    int mFormationId = -1;
-    bool mTakesFormation = true; ///< from the next answer; later ones leave the chosen one
+    int mFormationId = -1; ///< until an answer tells it; later ones leave the chosen one
     /// True from the attack until it fails or the replay begins; there is no way back meanwhile.
     bool mAttacking = false;
     /// An attempt has been paid for, and its first battle not been seen.

@@ -92,6 +92,20 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
     EXPECT_NE(text("VeskFleetOwnOne/mFleetCur"), ships);
 }
 
+TEST_F(FleetScreens, AfterALostNewOrderTheListKnowsWhichFleetItDisbands)
+{
+    open("VeskFleetScene");
+    tap("mTab2");
+    tap("onButtonFleetChangeClicked");
+    tap("mSlot1/mBackButton");
+    tap("VeskFleetSelectOne/onBackButtonClicked");
+    server.fail("A05023"); // after the galaxy has carried it out
+    tap("mButtonSlotSave");
+    back();
+    tap("mTab1");
+    EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
+}
+
 TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)
 {
     open("VeskFleetScene-formation");

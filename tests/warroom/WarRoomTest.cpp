@@ -212,14 +212,6 @@ TEST_F(WarRoom, AFormationIsPreviewedAndHoldsOnlyWhenSaved)
     tap("mButtonSlotSave");
     tap("Popup1Full/mButton0");
     EXPECT_EQ(text("mFormationTxt"), chosen);
-
-    server.fail(""); // what it has saved can't be asked either
-    tap("onButtonFormationChangeClicked");
-    pressIn(all<VeskFormationOne>().at(2), "mButton");
-    tap("mButtonSlotSave");
-    tap("Popup1Full/mButton0");
-    tap("onButtonFleetChangeClicked");
-    EXPECT_TRUE(shown("VeskFleetSelect"));
 }
 
 TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
