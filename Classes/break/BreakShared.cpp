@@ -1,16 +1,13 @@
 #include "break/BreakShared.h"
 
 #include "bases/Fill.h"
-#include "campaign/VeskExplore.h"
 #include "core/StoreWriting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 
 void requestBreakState(int breakId, const Callback<>& next)
 {
-    const auto arrived = [next, open = explore().breakMap.breakId](const Reply& reply) {
-        if (explore().breakMap.breakId != open) // the player has gone to another map, which is drawn from the store
-            return;
+    const auto arrived = [next](const Reply& reply) {
         putStore("C07801_old", Json::Value(store("C07801").json()));
         reply.keep();
         next();

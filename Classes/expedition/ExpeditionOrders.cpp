@@ -138,8 +138,7 @@ void VeskExpeditionPrepare::fetchState()
 {
     const auto arrived = [this] {
         calendar().setExpeditionEndTime();
-        if (isRunning()) // else the planets' scene may have gone, and with it the area's data
-            updateData();
+        updateData();
     };
     requestExpedition({this, arrived});
 }
@@ -174,8 +173,7 @@ void VeskExpeditionPrepare::send_A02100()
 
 void VeskExpeditionPrepare::leaveScene()
 {
-    if (isRunning())
-        director().pop();
+    director().pop();
 }
 
 // --- The results: experience, the notices, a resource, an item, news ---

@@ -142,5 +142,9 @@ void VeskWarScene::send_A07010(int page)
         if (mode() == kMap)
             repeatBattle().stopAutoWar();
     };
-    requestRaceWar({this, show});
+    const auto refused = [this, show] {
+        if (!this->page()) // back from a battle: old figures are better than an empty screen
+            show();
+    };
+    requestRaceWar({this, show}, {.otherwise = {this, refused}});
 }

@@ -57,8 +57,7 @@ void VeskNpcRaid::reloadPacket()
 void VeskNpcRaid::onRecvPacket(const Reply& reply)
 {
     mClockDifference = -secondsUntil(reply.body()("info.time").number());
-    if (isRunning())
-        createList();
+    createList();
 }
 
 void VeskNpcRaid::createList()

@@ -36,14 +36,6 @@ void VeskWarSituationRoom::attack(bool thenRepeat)
     if (thenRepeat)
         repeatBattle().startAutoWar();
     mAttacking = true;
-    if (mRunUnheard)
-        findRun({this, &VeskWarSituationRoom::fight});
-    else
-        fight();
-}
-
-void VeskWarSituationRoom::fight()
-{
     if (kind().run.id && !mRunBegun)
         beginRun();
     else
@@ -53,7 +45,7 @@ void VeskWarSituationRoom::fight()
 void VeskWarSituationRoom::beginRun()
 {
     order(kind().run.id, kind().run.script, argumentsOf(kind().run),
-          {.ifLost = {this, &VeskWarSituationRoom::runUnheard},
+          {.ifLost = {this, &VeskWarSituationRoom::findRun},
            .done = {this, &VeskWarSituationRoom::onRecvRun},
            .refused = {this, &VeskWarSituationRoom::attackFailed},
            .keep = false});
@@ -63,32 +55,19 @@ void VeskWarSituationRoom::onRecvRun(const Reply& reply)
 {
     mRunBegun = true;
     reply.keepAs("C7802");
-    if (isRunning())
-        sendAttack();
-    else
-        attackFailed();
+    sendAttack();
 }
 
 /// The server may have taken an attempt all the same, and then the next press fights it.
-void VeskWarSituationRoom::runUnheard()
+void VeskWarSituationRoom::findRun()
 {
-    mRunUnheard = true;
     attackFailed();
     features::refreshBreakMapOnReturn();
-    findRun({});
-}
-
-/// Asks whether the attack has begun. Should this answer get lost as well, the next press asks again before it pays.
-void VeskWarSituationRoom::findRun(const Callback<>& next)
-{
     const WarRequest& state = kind().runState;
-    const auto told = [this, next](const Reply& reply) {
-        mRunUnheard = false;
+    const auto told = [this](const Reply& reply) {
         mRunBegun = breakAttemptsIn(reply.data()) < store(kBreakAttempts).number();
-        next();
     };
-    ask(state.id, state.script, argumentsOf(state), {this, told},
-        {.otherwise = {this, &VeskWarSituationRoom::attackFailed}, .keep = false});
+    ask(state.id, state.script, argumentsOf(state), {this, told}, {.keep = false});
 }
 
 void VeskWarSituationRoom::sendAttack()
@@ -102,7 +81,7 @@ void VeskWarSituationRoom::sendAttack()
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 {
-    if (!reply.data().isObject() || !isRunning())
+    if (!reply.data().isObject())
         return attackFailed();
     reply.keepAs("C07100");
     if (reply.id() == "C07803" || reply.id() == "C16042" || reply.id() == "C17002")
@@ -121,10 +100,10 @@ void VeskWarSituationRoom::battleUnheard(const Reply& reply)
 {
     repeatBattle().stopAutoWar();
     if (!kind().run.id) {
-        const IfLost look = tellIfDone(
-            this, requestStatus, [] { return true; }, [] { commonPopup1({.body = term("msg_battle_unheard")}); });
-        look(reply); // a target that has gone is told by the dialog that is open
-        return news().afterNotices({this, [this] { leaveBattle(kind()); }});
+        const auto tell = [] { commonPopup1({.body = term("msg_battle_unheard")}); };
+        const auto leave = [this] { news().afterNotices({this, [this] { leaveBattle(kind()); }}); };
+        const IfLost look = tellIfDone(this, requestStatus, [] { return true; }, tell, {this, leave});
+        return look(reply); // a target that has gone is told by the dialog that is open
     }
     mAttacking = false;
     features::refreshBreakMapOnReturn();

@@ -202,16 +202,12 @@ void VeskWarSituationRoom::enableTopNav(bool shown)
     }
 }
 
-bool VeskWarSituationRoom::backPressed()
-{
-    return mAttacking || Page::backPressed();
-}
-
 bool VeskWarSituationRoom::leave()
 {
     if (isFormationTab())
         return false;
-    press(this, "onBackClicked");
+    if (!mAttacking)
+        press(this, "onBackClicked");
     return true;
 }
 

@@ -24,7 +24,6 @@ public:
     ~VeskWarSituationRoom() override;
     void bind(Binder& layout) override;
     void onExit() override;
-    bool backPressed() override;
     bool holdsNotices() const override { return mAttacking; }
 
     void setOrder(const WarOrder& order) { mOrder = order; }
@@ -105,11 +104,9 @@ private:
     void onButtonWarStartClicked() { startBattle(false); }
     void startBattle(bool thenRepeat);
     void attack(bool thenRepeat);
-    void fight();
     void beginRun();
     void onRecvRun(const Reply& reply);
-    void runUnheard();
-    void findRun(const Callback<>& next);
+    void findRun();
     void sendAttack();
     void onRecvBattle(const Reply& reply);
     void battleUnheard(const Reply& reply);
@@ -142,8 +139,6 @@ private:
     bool mAttacking = false;
     /// An attempt has been paid for, and its first battle not been seen.
     bool mRunBegun = false;
-    /// Whether one has been paid for isn't known.
-    bool mRunUnheard = false;
     Weak<VeskFleetSelect> mPicker;
 
     std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;

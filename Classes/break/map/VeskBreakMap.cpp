@@ -47,7 +47,7 @@ void VeskBreakMap::fill()
         setImageIfThere(mBackImage, mBreak.child_value("back_image"));
         selectNextLevel();
     }
-    if (explore().refreshBreakOnReturn)
+    if (std::exchange(explore().refreshBreakOnReturn, false))
         send_A07801();
 }
 
@@ -197,7 +197,6 @@ int VeskBreakMap::starsOfChoice(const char* state) const
 
 void VeskBreakMap::onRecvState()
 {
-    explore().refreshBreakOnReturn = false; // not before: the answer may get lost
     refreshChance();
     setText(mStarNum, std::to_string(breaks::starTotal(store("C07801"), mLevel)));
     VeskBreakStage* fought = mChoice.level == mLevel ? stageAt(mChoice.index) : nullptr;

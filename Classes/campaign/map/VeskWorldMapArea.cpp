@@ -41,7 +41,7 @@ void VeskWorldMapArea::bind(Binder& layout)
 void VeskWorldMapArea::fill()
 {
     explore().areaMap = {this, &VeskWorldMapArea::scenarioToWorldMapArea};
-    const bool afterBattle = explore().returnedFromBattle;
+    const bool afterBattle = std::exchange(explore().returnedFromBattle, false);
     mRetargetPending = !afterBattle;
     updateData();
     if (afterBattle) {
@@ -127,8 +127,6 @@ void VeskWorldMapArea::resumeRepeatBattle()
 void VeskWorldMapArea::onPointClicked(int point)
 {
     const auto arrived = [this, point] {
-        if (!isRunning())
-            return;
         mEncounterPending = showPointScenario(point);
         if (!mEncounterPending)
             showEnemyInfoPopup();
@@ -177,7 +175,6 @@ void VeskWorldMapArea::send_A17000()
 
 void VeskWorldMapArea::onRecvStatus()
 {
-    explore().returnedFromBattle = false; // not before: the answer may get lost
     const int step = store(kCampaignStepOnMap).integer();
     putStore(kCampaignStep, step);
     checkWarAreaClearPopup(step);
@@ -190,6 +187,5 @@ void VeskWorldMapArea::checkWarAreaClearPopup(int newStep)
         return scene->attachWorldMap();
     }
     explore().setProgress(newStep);
-    if (isRunning())
-        updateData();
+    updateData();
 }

@@ -126,14 +126,13 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
         return;
     playSound("sound_card_select");
-    mStep = Step::Waiting;
+    mStep = Step::Chosen;
     mSelected = position;
     const int card = mDeck.pick(position);
     order("A17003", "//_content/adventure_reward.php", {{"r_id", card}},
           {.ifLost = tellIfDone(
                this, requestStatus, [] { return true; }, [this] { tellUnheard(); }),
-           .done = {this, &VeskWarResultSelectPopup::onRecvPacket},
-           .refused = {this, [this] { mStep = Step::Refused; }}});
+           .done = {this, &VeskWarResultSelectPopup::onRecvPacket}});
 }
 
 /// No other card can be taken, since a second one costs crystals.
@@ -144,8 +143,6 @@ void VeskWarResultSelectPopup::tellUnheard()
 
 void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
 {
-    if (mStep != Step::Waiting)
-        return;
     if (mDeck.taken() > 0)
         tracking().trackEvent("crystal", "onemore", 1, kPriceOfMore);
     mResults.at(mDeck.taken()) = pickedItem(reply.data());
@@ -196,16 +193,12 @@ void VeskWarResultSelectPopup::onConfirmBtnClicked()
 
 void VeskWarResultSelectPopup::onExitBtnClicked()
 {
-    if (mStep == Step::Waiting)
-        return tellUnheard();
     const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
     commonPopup2({.body = term(question), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::exitProcess()
 {
-    if (!isRunning())
-        return;
     removeFromParent();
     explore().returnedFromBattle = true;
     textures().dropUnused();

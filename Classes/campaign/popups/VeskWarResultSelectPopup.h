@@ -19,7 +19,7 @@ public:
     void timelineEnded(const std::string& name) override;
 
 private:
-    enum class Step { Choosing, Waiting, Refused, Revealing, Revealed, Withdrawing, Leaving };
+    enum class Step { Choosing, Chosen, Revealing, Revealed, Withdrawing, Leaving };
 
     void cardDraw(bool selectable);
     void showChoices(bool shown);

@@ -118,8 +118,6 @@ void VeskFleetInfo::assignHero(int heroId)
 
 void VeskFleetInfo::send_A16004(int heroId)
 {
-    if (!fleet().exists()) // disbanded, and the list that tells it has come late
-        return mOwner ? mOwner->returnToList() : void();
     requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(),
                     {.ifLost = {this, &VeskFleetInfo::reloadData}, .done = {this, &VeskFleetInfo::onRecv_C16004}});
 }

@@ -212,10 +212,7 @@ void VeskWarMain::zoomOut()
 
 void VeskWarMain::onWarHistoryClicked()
 {
-    const auto open = [this] {
-        if (ownerScene())
-            popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
-    };
+    const auto open = [] { popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup")); };
     if (!store("C07010").exists()) // the list reads it, and the hub's menu opens the map without it
         requestRaceWar({});
     ask("A07110", "/_content/racewar_history.php", {}, {this, open});
