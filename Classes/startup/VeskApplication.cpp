@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"

@@ -1,7 +1,6 @@
 #include "store/chips/VeskMarketLDShopTrain.h"
 
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"

@@ -1,7 +1,6 @@
 #include "store/exchange/VeskLeagueMarket.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
