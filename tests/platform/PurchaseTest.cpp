@@ -81,7 +81,7 @@ TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
     server.fail("A12700");
     play(kVeteran);
     EXPECT_TRUE(waitUntil([&] { return popups().hasPopup(tags::kError); }));
-    EXPECT_TRUE(says("whether it was done, before you try again")) << "try again, and one pays twice";
+    EXPECT_FALSE(says("try again")) << "one would pay twice";
     server.forget("A12700");
     wait(40);
     EXPECT_EQ(server.count("A12700"), 1) << "one message at a time";
