@@ -113,6 +113,8 @@ public:
         Reply reply;
         HttpGet* http = HttpGet::getInstance();
         const SendOptions& options = mRequest.options;
+        if (options.isNeeded && mGame != http->mGame)
+            return awaitTheRest();
         const bool accepted =
             options.unasked ? http->processUnasked(response, reply) : http->processCommon(response, options, reply);
         reply.mAccepted = accepted;
@@ -136,6 +138,7 @@ private:
     void letGo() { awaited -= std::exchange(mIsAwaited, false); }
 
     const HttpGet::Request mRequest;
+    const int mGame = HttpGet::getInstance()->mGame;
     bool mIsAwaited;
 };
 
@@ -235,6 +238,7 @@ void HttpGet::askForNextOwed()
 
 void HttpGet::forgetOwed()
 {
+    ++mGame;
     mOwed.clear();
     mAwaitsStatusPage = mIsOrderLost = false;
 }

@@ -49,13 +49,13 @@ std::string base64_encode(const std::string& bytes);
 
 /// What decides about a request. docs/requests.md tells what becomes of it.
 struct SendOptions {
-    std::string body{};       // not empty: a POST
-    bool isNeeded = false;    // the player can't go on without its answer
-    bool waiting = true;      // shows the waiting indicator
-    bool showErrors = true;   // false: the handler judges the error code itself, and the reply is merged all the same
-    Callback<> afterShop{};   // the way on, when a shortage has led to the shop and the player comes back from there
-    bool isOrder = false;     // it may be done though no answer came, and the dialog says so
-    bool unasked = false;     // no tap has asked for it: nobody notices when it fails, and then it pauses
+    std::string body{};     // not empty: a POST
+    bool isNeeded = false;  // the player can't go on without its answer
+    bool waiting = true;    // shows the waiting indicator
+    bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
+    Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
+    bool isOrder = false;   // it may be done though no answer came, and the dialog says so
+    bool unasked = false;   // no tap has asked for it: nobody notices when it fails, and then it pauses
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -95,7 +95,7 @@ public:
     void sendRefreshMission();
     /// Back to the loading scene.
     void goTitle();
-    /// Drops what is owed: who signs in next may be another player.
+    /// Drops what is owed, also what is on its way: who signs in next may be another player.
     void forgetOwed();
 
     const std::string& serverCheckLog() const { return mServerCheckLog; }
@@ -137,6 +137,7 @@ private:
     /// Questions whose answers got lost. As long as there are any, a dialog holds the player back, or the next one is
     /// on its way. So nobody ever touches a screen that shows what was before.
     std::vector<Request> mOwed;
+    int mGame = 0;             // since the last way back to the title; only its own questions are answered
     Weak<Node> mLossDialog;    // closes by itself when all answers are in; one that tells of a lost order stays
     bool mIsOrderLost = false; // and not told yet
     bool mIsHeard = false;     // the last answer was a good one

@@ -180,39 +180,33 @@ void VeskGameMain::onNotifyMainCharClicked()
 
 // --- Features that need their data first ---
 
-ReplyHandler VeskGameMain::whileCurrent(const ReplyHandler& next)
-{
-    return {this, [this, next](const Reply& reply) {
-                if (current() == this)
-                    next(reply);
-            }};
-}
-
 ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)())
 {
-    return whileCurrent([this, overStatus, open] {
+    const auto arrived = [this, overStatus, open] {
         if (store("dropevent.status").integer() != overStatus)
             return (this->*open)();
         commonErrorPopup1(refusal::kEventOver);
         updateNotify();
-    });
+    };
+    return {this, arrived};
 }
 
 void VeskGameMain::onPlanetListClicked()
 {
     if (!openNotice("Planet"))
-        requestPlanetList(whileCurrent([] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }));
+        requestPlanetList({this, [] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }});
     playSound("ui_planet");
 }
 
 void VeskGameMain::onMenuSystemClicked()
 {
-    playSound("ui_system");
-    requestSystems(whileCurrent([] {
+    const auto open = [] {
         const bool hasModules = store("ntf2.module").integer() > 0;
         pushFeatureScene("VeskSystemScene",
                          {.mode = hasModules ? VeskSystemScene::kModules : VeskSystemScene::kSystems});
-    }));
+    };
+    playSound("ui_system");
+    requestSystems({this, open});
 }
 
 void VeskGameMain::onMenuHeroClicked()
@@ -224,15 +218,16 @@ void VeskGameMain::onMenuHeroClicked()
 
 void VeskGameMain::send_A16000(int heroSceneMode)
 {
-    requestHeroList(whileCurrent([heroSceneMode] {
+    const auto open = [heroSceneMode] {
         markVisitorsSeen();
         pushFeatureScene("VeskHeroScene", {.mode = heroSceneMode});
-    }));
+    };
+    requestHeroList({this, open});
 }
 
 void VeskGameMain::onMenuTronClicked()
 {
-    requestTronList(whileCurrent([] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }));
+    requestTronList({this, [] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }});
     playSound("ui_tron");
 }
 
@@ -245,32 +240,33 @@ void VeskGameMain::onExploreClicked()
         pushFeatureScene("VeskNpcScene");
     };
     playSound("ui_campaign");
-    ask("A17000", "/_content/adventure_status.php", {}, whileCurrent(open));
+    ask("A17000", "/_content/adventure_status.php", {}, {this, open});
 }
 
 void VeskGameMain::onConquerClicked()
 {
-    playSound("ui_pursuit");
-    requestConquest(whileCurrent([](const Reply& reply) {
+    const auto open = [](const Reply& reply) {
         conquest::keepState(reply);
         pushFeatureScene("VeskConquerScene");
-    }));
+    };
+    playSound("ui_pursuit");
+    requestConquest({this, open});
 }
 
 void VeskGameMain::onBreakClicked()
 {
-    ask("A07800", "/_content/break_info.php", {}, whileCurrent([] { pushFeatureScene("VeskBreakScene"); }));
+    ask("A07800", "/_content/break_info.php", {}, {this, [] { pushFeatureScene("VeskBreakScene"); }});
 }
 
 void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
-    requestMissionList(whileCurrent(&VeskGameMain::showMissionPopup));
+    requestMissionList({this, &VeskGameMain::showMissionPopup});
 }
 
 void VeskGameMain::onNotifyVSEventClicked()
 {
-    versus::fetch(whileCurrent(&VeskGameMain::showVSEventPopup));
+    versus::fetch({this, &VeskGameMain::showVSEventPopup});
 }
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---
@@ -294,8 +290,8 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    requestRaceWar(whileCurrent([this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }),
-                   {.otherwise = whileCurrent([this] { setReadyMain(0); })});
+    requestRaceWar({this, [this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }},
+                   {.otherwise = {this, [this] { setReadyMain(0); }}});
 }
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)

@@ -56,10 +56,7 @@ public:
     void tutorialMissionTold(int mission) { mLastTutorialMissionId = mission; }
 
     // --- Menus and their requests (HubMenus.cpp) ---
-    /// For a reply that comes while this still is the player's hub: its request keeps the hub alive.
-    template <class Code> ReplyHandler whileCurrent(Code next) { return whileCurrent(ReplyHandler(this, next)); }
-    ReplyHandler whileCurrent(const ReplyHandler& next);
-    /// The same for an event, which may have ended since its notice was drawn.
+    /// For an event, which may have ended since its notice was drawn.
     ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
     void send_A16000(int heroSceneMode);
     void onWarButtonClicked();

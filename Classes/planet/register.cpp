@@ -25,10 +25,11 @@ bool isExpeditionWaiting()
 
 void openExpedition(VeskGameMain& hub)
 {
-    requestExpedition(hub.whileCurrent([] {
+    const auto open = [] {
         calendar().setExpeditionEndTime();
         pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kExpedition});
-    }));
+    };
+    requestExpedition({&hub, open});
 }
 } // namespace
 

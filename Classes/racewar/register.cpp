@@ -19,10 +19,11 @@ namespace
 {
 void openReward(VeskGameMain& hub)
 {
-    requestRaceWarReward(hub.whileCurrent([&hub] {
+    const auto show = [&hub] {
         hub.showWarRewardPopup();
         hub.updateData();
-    }));
+    };
+    requestRaceWarReward({&hub, show});
 }
 
 const AtStart kRaceWar([] {

@@ -190,11 +190,11 @@ TEST_F(HubMenuTest, TheWarButtonsWaitASecondAndAskOnce)
     EXPECT_EQ(opened, "War 0");
 }
 
-TEST_F(HubMenuTest, AReplyToAHubThatIsGoneOpensNothing)
+TEST_F(HubMenuTest, AnAnswerThatComesOnceThePhoneHasLedToTheTitleOpensNothing)
 {
     server.hold();
     press(runningScene(), "mBreak");
-    director().replace(create<Scene>());
+    moduleManager().goTitle();
     frame(2);
     server.release();
     settle();
