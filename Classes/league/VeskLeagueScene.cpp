@@ -187,7 +187,7 @@ void VeskLeagueScene::dataArrived(const std::string& request)
     const bool isEnough = next.empty() || next == request;
     if (isEnough)
         willSetLeague();
-    if (request == "A06006" && isRunning())
+    if (request == "A06006")
         showGroupNotice(); // now: the next reply forgets the league that was left
     if (!isEnough)
         sendFor(next, [this, next] { dataArrived(next); });

@@ -95,8 +95,6 @@ void VeskPlanetScene::sendPlanetList_A02100()
 
 void VeskPlanetScene::onRecv_C02100()
 {
-    if (currentTab == kExpedition)
-        return;
     if (currentTab == kNew)
         updateColonizeData();
     else if (mVeskPlanetList)

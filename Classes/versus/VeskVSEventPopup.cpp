@@ -39,8 +39,6 @@ void VeskVSEventPopup::onExit()
 
 void VeskVSEventPopup::updateData()
 {
-    if (!isRunning())
-        return;
     keepTimeRunning();
     mHelp->hide();
     showTab(mChosenTab);

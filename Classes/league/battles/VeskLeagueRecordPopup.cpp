@@ -104,8 +104,6 @@ void VeskLeagueRecordPopup::requestRecords(int64_t empire, Tab tab, const ReplyH
 void VeskLeagueRecordPopup::send_A06007(Tab tab)
 {
     const auto arrived = [this, tab] {
-        if (!isRunning())
-            return;
         mTab = tab;
         updateData();
     };
@@ -114,12 +112,8 @@ void VeskLeagueRecordPopup::send_A06007(Tab tab)
 
 void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 {
-    const auto arrived = [this, record] {
-        if (isRunning())
-            goLeagueReplay(record);
-    };
     ask("A06015", "/_content/view_replay.php", {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}},
-        {this, arrived});
+        {this, [this, record] { goLeagueReplay(record); }});
 }
 
 void VeskLeagueRecordPopup::goLeagueReplay(const Json::Value& record)

@@ -125,8 +125,7 @@ void VeskDailyTabPopup::onReceived()
 
 void VeskDailyTabPopup::onRecvStatus()
 {
-    if (isRunning())
-        updateData();
+    updateData();
     if (VeskGameMain* hub = VeskGameMain::current())
         hub->updateTopNotify();
 }

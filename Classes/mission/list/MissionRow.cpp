@@ -65,8 +65,6 @@ void MissionRow::onGetRewardClicked()
 void MissionRow::send_A08100()
 {
     const auto fetch = [this](const Callback<>& next) {
-        if (!screen)
-            return;
         screen->saveMissionScrollOffsetTab();
         screen->send_A08000(next);
     };
@@ -78,7 +76,6 @@ void MissionRow::send_A08100()
 void MissionRow::onRecvPacket()
 {
     playSound("sound_rewards");
-    if (screen)
-        screen->forget(mMissionId);
+    screen->forget(mMissionId);
     showMissionRewardPopup(missionEntry(mMissionId));
 }

@@ -148,7 +148,7 @@ void VeskMissionPopup::send_A08000(const Callback<>& shown)
         updateData();
         shown();
     };
-    requestMissionList({this, arrived});
+    requestMissionList({this, arrived}, {.otherwise = {this, &VeskMissionPopup::updateData}}); // less what was claimed
 }
 
 void VeskMissionPopup::thankForSponsor()

@@ -195,8 +195,6 @@ void VeskPlanetColonize::send_A03500()
 /// The scene shows this panel only while it has something to show.
 void VeskPlanetColonize::redraw()
 {
-    if (!scene) // the player has left meanwhile
-        return;
     scene->updateColonizeData();
     if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();

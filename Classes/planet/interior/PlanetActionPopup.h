@@ -4,10 +4,6 @@
 #include "core/Server.h"
 #include "engine/controls/Button.h"
 
-/// Fetches the open planet anew. An answer that comes once another is open is dropped: that one's orders go by the
-/// store.
-void fetchOpenPlanet(const Callback<>& next);
-
 /// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
 /// the planet fetched anew.
 class PlanetActionPopup : public Popup
@@ -20,11 +16,11 @@ public:
 protected:
     using Popup::Popup;
 
-    /// The button rests for a while, against a double tap. The reply is kept under its id.
-    void act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments);
+    /// The button rests for a while, against a double tap. The reply is kept under its id; should it get lost, `isDone`
+    /// reads the planet's new record.
+    void act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+             const std::function<bool()>& isDone);
     virtual void showResult() = 0;
-    /// The answer was lost, and the planet's new record tells whether it was done.
-    virtual bool isDone() { return false; }
     void onCloseClicked() { close(); }
 
     Ref<Button> mActionButton;

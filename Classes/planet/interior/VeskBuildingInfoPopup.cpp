@@ -130,18 +130,16 @@ void VeskBuildingInfoPopup::fillCosts()
 
 void VeskBuildingInfoPopup::onButton0Clicked()
 {
-    mLevelBefore = state()("cur").integer();
     mEffectBefore = state()("effect").integer();
-    act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}});
-}
-
-bool VeskBuildingInfoPopup::isDone()
-{
-    if (state()("cur").integer() <= mLevelBefore)
-        return false;
-    putStore("C03000", Json::objectValue); // what the governor has learnt was told in the lost answer alone
-    putStore("C03000.effect", state()("effect").json());
-    return true;
+    const auto isDone = [this, before = state()("cur").integer()] {
+        if (state()("cur").integer() <= before)
+            return false;
+        putStore("C03000", Json::objectValue); // what the governor has learnt was told in the lost answer alone
+        putStore("C03000.effect", state()("effect").json());
+        return true;
+    };
+    act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}},
+        isDone);
 }
 
 void VeskBuildingInfoPopup::showResult()

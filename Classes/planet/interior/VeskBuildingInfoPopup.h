@@ -28,12 +28,11 @@ private:
 
     void onButton0Clicked();
     void showResult() override;
-    bool isDone() override;
 
     pugi::xml_document mBuildings;
     pugi::xml_node mBuilding;
     int mSlot = 0, mIndex = -1;
-    int mLevelBefore = 0, mEffectBefore = 0;
+    int mEffectBefore = 0;
 
     Ref<Label> mBuildingName, mDesc, mBuildingEffectContent, mBuildingLevelContents, mBuildingLevelDelta,
         mMsgBuildingMax;

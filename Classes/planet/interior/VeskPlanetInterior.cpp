@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
@@ -159,7 +160,7 @@ void VeskPlanetInterior::showDestroyInfoPopup()
 
 void VeskPlanetInterior::send_A02110()
 {
-    fetchOpenPlanet({this, &VeskPlanetInterior::onRecv_C02110});
+    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecv_C02110});
 }
 
 void VeskPlanetInterior::send_A02100()
@@ -181,22 +182,16 @@ void VeskPlanetInterior::send_A16004(int heroId)
 
 void VeskPlanetInterior::requestDestroyExecute()
 {
-    const auto leaveIfSold = [this] {
-        if (!salePrice().exists())
-            onRecv_C02100();
-    };
+    const auto isSold = [] { return !salePrice().exists(); };
+    const Callback<> tell{this, &VeskPlanetInterior::onRecv_C03600};
     order("A03600", "/_content/planet_give.php", {{"pid", planetId()}},
-          {.ifLost = {this,
-                      [this, leaveIfSold] {
-                          requestPlanetList({this, leaveIfSold});
-                      }},
-           .done = {this, &VeskPlanetInterior::onRecv_C03600}});
+          {.ifLost = tellIfDone(this, requestPlanetList, isSold, tell, {}, {this, &VeskPlanetInterior::send_A02100}),
+           .done = tell});
 }
 
 void VeskPlanetInterior::onRecv_C02100()
 {
-    if (isRunning())
-        director().pop();
+    director().pop();
 }
 
 void VeskPlanetInterior::onRecv_C02110()

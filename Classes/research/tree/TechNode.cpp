@@ -91,7 +91,7 @@ void TechNode::setStatus(TechTree::Status status)
 
 TechInfoPopup* TechNode::readPopup(const std::string& layout)
 {
-    auto* popup = mOwnerPanel ? readLayout<TechInfoPopup>(layout) : nullptr;
+    auto* popup = readLayout<TechInfoPopup>(layout);
     if (!popup)
         return nullptr;
     popup->setData(mRecord, mStatus, mOwnerPanel);

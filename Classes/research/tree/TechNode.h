@@ -29,7 +29,7 @@ protected:
     TechNode(int openArrows, int lockedArrows) : mArrowOpacity{openArrows, lockedArrows, 255} {}
 
     virtual void tapped() = 0;
-    /// Filled, but not yet on the scene; null when the tree has gone.
+    /// Filled, but not yet on the scene.
     TechInfoPopup* readPopup(const std::string& layout);
 
     Weak<TechTreePanel> mOwnerPanel;

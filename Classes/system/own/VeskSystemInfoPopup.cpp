@@ -62,7 +62,13 @@ void VeskSystemInfoPopup::bind(Binder& layout)
 
 void VeskSystemInfoPopup::fill()
 {
-    updateData();
+    mSystem = SystemRecord::of(mSystem.data);
+    setText(mName, textOf(mSystem.data, "name"));
+    setImageIfThere(mSystemImage, systemPicture(mSystem.id));
+    mModules.show(mSystem, ModuleGauges::kInDetail);
+    updateFitting();
+    updateLevel();
+    updateButtons();
     playOwnSound("sound_system_%d", mSystem.id, kLastWithSound);
 }
 
@@ -72,17 +78,6 @@ void VeskSystemInfoPopup::appeared()
         moveModuleIn(); // another scene has cut its way short
     else if (mActivateEffect->isVisible())
         runTimeline("activate");
-}
-
-void VeskSystemInfoPopup::updateData()
-{
-    mSystem = SystemRecord::of(mSystem.data);
-    setText(mName, textOf(mSystem.data, "name"));
-    setImageIfThere(mSystemImage, systemPicture(mSystem.id));
-    mModules.show(mSystem, ModuleGauges::kInDetail);
-    updateFitting();
-    updateLevel();
-    updateButtons();
 }
 
 int VeskSystemInfoPopup::road() const
@@ -250,8 +245,5 @@ void VeskSystemInfoPopup::tellAndClose(int kind, const std::string& title, const
 
 void VeskSystemInfoPopup::closeAndRefreshParent()
 {
-    if (isClosing() || hasClosed())
-        mChanged();
-    else
-        closeThen(mChanged);
+    closeThen(mChanged);
 }

@@ -17,7 +17,6 @@ public:
 
     /// `changed` runs when the popup has gone after something was done.
     static void show(Mode mode, int systemId, const Callback<>& changed);
-    void updateData();
 
     void backKeyPressed() override;
     void timelineEnded(const std::string& name) override;

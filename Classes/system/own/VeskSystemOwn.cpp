@@ -1,7 +1,6 @@
 #include "system/own/VeskSystemOwn.h"
 
 #include "bases/Lists.h"
-#include "core/Popups.h"
 #include "core/Requests.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
@@ -38,12 +37,5 @@ void VeskSystemOwn::showSystemInfoPopup(int systemId)
 
 void VeskSystemOwn::send_A13001()
 {
-    requestSystems({this, &VeskSystemOwn::onRecvPacket});
-}
-
-void VeskSystemOwn::onRecvPacket()
-{
-    updateSystemListData();
-    if (auto* popup = popups().get<VeskSystemInfoPopup>())
-        popup->updateData();
+    requestSystems({this, &VeskSystemOwn::updateSystemListData});
 }

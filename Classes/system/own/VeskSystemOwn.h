@@ -17,7 +17,6 @@ private:
     void updateSystemListData();
     void showSystemInfoPopup(int systemId);
     void send_A13001();
-    void onRecvPacket();
 
     pugi::xml_document mSystems;
     Ref<ScrollView> mScrollView;
