@@ -129,16 +129,14 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
     mStep = Step::Chosen;
     mSelected = position;
     const int card = mDeck.pick(position);
+    // No other card can be taken, since a second one costs crystals.
+    const auto leave = [this] {
+        commonPopup1({.body = term("msg_card_unheard"), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
+    };
     order("A17003", "//_content/adventure_reward.php", {{"r_id", card}},
           {.ifLost = tellIfDone(
-               this, requestStatus, [] { return true; }, [this] { tellUnheard(); }),
+               this, requestStatus, [] { return true; }, leave),
            .done = {this, &VeskWarResultSelectPopup::onRecvPacket}});
-}
-
-/// No other card can be taken, since a second one costs crystals.
-void VeskWarResultSelectPopup::tellUnheard()
-{
-    commonPopup1({.body = term("msg_card_unheard"), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)

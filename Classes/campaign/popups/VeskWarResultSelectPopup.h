@@ -27,7 +27,6 @@ private:
 
     void onCardBtnClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
-    void tellUnheard();
     void showResult();
     void onMoreBtnClicked();
     void moreProcess();
