@@ -29,6 +29,27 @@ inline Names canBePressed()
     return names;
 }
 
+/// Each name once, and no fields.
+inline std::vector<Node*> buttonsToPress()
+{
+    Names tried;
+    std::vector<Node*> buttons = pressable();
+    std::erase_if(buttons, [&](Node* button) {
+        return dynamic_cast<TextField*>(button) || !tried.insert(nameOf(button)).second;
+    });
+    return buttons;
+}
+
+/// With all that the player has chosen.
+inline std::string asked(const PracticeRequest& request)
+{
+    std::string all = request.id;
+    for (const auto& [name, value] : request.fields)
+        if (!Names{"rc", "key", "version", "time_xxx", "eid"}.contains(name))
+            all += " " + name + "=" + value;
+    return all;
+}
+
 /// The trial's finds on each of the share's ways in, each in a copy of the process.
 inline std::string onEachWay(int share, const std::function<std::string(const std::string& way)>& trial, int each = 1)
 {
@@ -55,17 +76,6 @@ protected:
         Names left;
         bool hasLeft = false; // the place from which it was pressed is gone
     };
-
-    /// Each name once, and no fields.
-    static std::vector<Node*> buttonsToPress()
-    {
-        Names tried;
-        std::vector<Node*> buttons = pressable();
-        std::erase_if(buttons, [&](Node* button) {
-            return dynamic_cast<TextField*>(button) || !tried.insert(nameOf(button)).second;
-        });
-        return buttons;
-    }
 
     Outcome press(
         Node* button, const std::function<void()>& before = [] {}, int taps = 1)
@@ -106,17 +116,13 @@ protected:
     }
 
 private:
-    /// With all that the player has chosen, and the code of a refusal.
+    /// With the code of a refusal.
     static std::string ordered(const PracticeRequest& request, const HttpResponse& response)
     {
         if (request.id.empty())
             return "";
-        std::string all = request.id;
-        for (const auto& [name, value] : request.fields)
-            if (!Names{"rc", "key", "version", "time_xxx", "eid"}.contains(name))
-                all += " " + name + "=" + value;
         const std::string error = Reply::made(json(response.body)).error();
-        return all + (error == "100" ? "; " : " refused " + error + "; ");
+        return asked(request) + (error == "100" ? "; " : " refused " + error + "; ");
     }
 
     /// Yes to what is asked first, then no; until all has been quiet for longer than any button rests after a press.
