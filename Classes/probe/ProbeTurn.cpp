@@ -284,11 +284,7 @@ void VeskExploreEventPopup::onRecvStage()
 
 void VeskExploreEventPopup::findCard()
 {
-    const auto tell = [] {
-        withdrawError();
-        tellUnseen();
-    };
-    findProbeThen({this, tell});
+    findProbeThen({this, [] { tellUnseen(); }});
 }
 
 void VeskExploreEventPopup::findProbeThen(const Callback<>& goneOn)
