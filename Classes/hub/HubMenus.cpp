@@ -287,11 +287,8 @@ void VeskGameMain::onWarButtonClicked()
     playSound("sound_touch");
     playSound("ui_war");
     waiting().disableTouchForAWhile(1);
-    if (!racewar::regionAtWar())
-        return;
-    mbMainReady = false;
-    requestRaceWar({this, [this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }},
-                   {.otherwise = {this, [this] { setReadyMain(0); }}});
+    if (racewar::regionAtWar())
+        requestRaceWar({this, [this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }});
 }
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)
@@ -310,8 +307,6 @@ void VeskGameMain::timelineEnded(const std::string& name)
 void VeskGameMain::openWar(int moveMode)
 {
     waiting().enableTouch();
-    if (!pushFeatureScene("VeskWarScene", {.mode = moveMode})) {
+    if (!pushFeatureScene("VeskWarScene", {.mode = moveMode}))
         runTimeline("main_appear");
-        setReadyMain(0);
-    }
 }
