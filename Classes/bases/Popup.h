@@ -28,8 +28,7 @@ public:
     /// Closes, and then runs `next`, after `closed()`.
     void closeThen(const Callback<>& next);
     template <class T, class C> void closeThen(T* target, void (C::*method)()) { closeThen({target, method}); }
-    /// An order's `ifLost`: closes, and fetches at once, since what is asked while a silent server's status is awaited
-    /// leaves when the server is heard from again.
+    /// An order's `ifLost`: closes, and fetches at once, before anything else can be touched.
     IfLost closeAndFetch(const IfLost& fetch)
     {
         return {this, [=, this](const Reply& reply) { close(), fetch(reply); }};

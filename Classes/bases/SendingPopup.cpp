@@ -65,12 +65,7 @@ void SendingPopup::scheduleSendNext(float)
         ++mGone;
         goOn();
     };
-    const auto refused = [this](const Reply& reply) {
-        halt(kFailed);
-        if (reply.isLost()) // it wasn't sent: first the player has to see what the last one has done
-            close();
-    };
-    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, refused}});
+    send(id, {.ifLost = {this, lost}, .done = {this, done}, .refused = {this, [this] { halt(kFailed); }}});
 }
 
 void SendingPopup::goOn()

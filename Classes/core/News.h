@@ -19,8 +19,6 @@ public:
     void afterNotices(const Callback<>& step);
     void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
-    /// A result, a question or a battle is on, or a step awaits the end of the notices.
-    bool isTelling() const;
 
     bool missionCompletePending = false, missionCompleteDeferred = false, tutorialCompletePending = false;
     int heroLevelupIndex = 0;

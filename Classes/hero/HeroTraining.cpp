@@ -163,11 +163,11 @@ void VeskHeroManage::showHeroExpEffectPopup()
 /// With the hero's new values.
 void VeskHeroManage::closeTraining()
 {
-    const auto arrived = [this] {
+    const auto close = [this] {
         refreshHero();
         waiting().disableTouchForAWhile();
         if (mTrainingMenu)
             mTrainingMenu->close();
     };
-    requestHeroList({this, arrived});
+    requestHeroList({this, close}, {.otherwise = {this, close}});
 }

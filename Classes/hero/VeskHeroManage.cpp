@@ -116,7 +116,7 @@ void VeskHeroManage::returnToList(float)
 
 HeroPopup* VeskHeroManage::showPopup(const char* layout)
 {
-    auto* popup = isRunning() ? readLayout<HeroPopup>(std::string("ccb/hero/") + layout, this) : nullptr;
+    auto* popup = readLayout<HeroPopup>(std::string("ccb/hero/") + layout, this);
     if (!popup)
         return nullptr;
     popup->heroId = mHeroId;

@@ -142,7 +142,7 @@ void VeskHeroScene::fetchThenShow(int mode)
 
 void VeskHeroScene::refreshAfterNewSlot()
 {
-    offers().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
+    offers().setHeroUnlockCallback({this, &VeskHeroScene::refresh});
 }
 
 void VeskHeroScene::showHero(int index)

@@ -46,6 +46,7 @@ public:
     void showRecruits();
     /// Asks for the list that the mode shows; a refusal changes nothing.
     void fetchThenShow(int mode);
+    void refresh() { fetchThenShow(mode()); }
     /// The page is fetched again if the player now buys a hero slot.
     void refreshAfterNewSlot();
 

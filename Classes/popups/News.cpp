@@ -65,11 +65,6 @@ void News::awaitNotices()
     mainScheduler().schedule(Callback<float>(this, &News::startNoticesWhenFree), 0);
 }
 
-bool News::isTelling() const
-{
-    return mPostProcess || isHeldUp(runningScene(), nullptr);
-}
-
 void News::startNoticesWhenFree(float)
 {
     if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||

@@ -69,23 +69,21 @@ TronChange* TronChange::of(VeskHeroOneLarge* card)
 void TronChange::open(int64_t tronId)
 {
     const auto arrived = [this, tronId] {
-        if (const int index = tronIndexOf(tronId); index >= 0 && mCard && mCard->scene)
+        if (const int index = tronIndexOf(tronId); index >= 0 && mCard->scene)
             mCard->scene->showTron(index);
     };
-    requestTronList({this, arrived});
+    requestTronList({mCard, arrived});
 }
 
 // --- Trying ---
 
 void TronChange::choose(int slotKind)
 {
-    requestTronList({this, [this, slotKind] { showChoices(slotKind); }});
+    requestTronList({mCard, [this, slotKind] { showChoices(slotKind); }});
 }
 
 void TronChange::showChoices(int slotKind)
 {
-    if (!mCard)
-        return;
     putStore("C16000_old", store("C16000").json());
     mTronSelect = sharedPopups().tronSelectPopup(mCard, slotKind, mCard->heroIndex);
     if (mTronSelect) {
@@ -97,8 +95,6 @@ void TronChange::showChoices(int slotKind)
 
 void TronChange::onTronSelected(int64_t tronId)
 {
-    if (!mCard || !mTronSelect)
-        return;
     mTronSelect->markSelectedID(testAssignTron(tronId));
     mCard->updateData();
 }
@@ -130,7 +126,7 @@ void TronChange::scheduleCheckTronChanged()
 
 void TronChange::checkTronChanged(float)
 {
-    const int64_t change = mCard ? changeOf(mCard->figures()) : 0;
+    const int64_t change = changeOf(mCard->figures());
     if (change == 0)
         return;
     if (mCard->figures().total().leadership >= mCard->figures().originCommand)
@@ -142,51 +138,39 @@ void TronChange::checkTronChanged(float)
 
 void TronChange::cancelTronChanged()
 {
-    // Only what was worn: the list may have come anew meanwhile.
-    const JsonView before = store("C16000_old.hero_list");
-    if (Json::Value* hero = mCard ? storedHero(mCard->heroIndex) : nullptr)
-        (*hero)["tron"] = before.at(indexOfId(before, mCard->heroId()))("tron").json();
+    putStore("C16000", store("C16000_old").json());
     redraw();
 }
 
 void TronChange::redraw() const
 {
-    if (!mCard)
-        return;
     mCard->retakeOwnValues();
     mCard->updateData();
 }
 
 void TronChange::send_A16102(int64_t change)
 {
-    const int64_t hero = change > 0 && mCard ? mCard->heroId() : 0;
-    const Callback<> fetch{this, &TronChange::send_A16000};
-    const auto lost = [this] {
-        cancelTronChanged(); // in case the list doesn't come either
-        send_A16000();
-    };
+    const int64_t hero = change > 0 ? mCard->heroId() : 0;
+    const Callback<> fetch{mCard, [this] { send_A16000(); }};
     order("A16102", "/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}},
-          {.ifLost = {this, lost},
-           .done = {this, [fetch] { news().afterNotices(fetch); }},
-           .refused = {this, &TronChange::cancelTronChanged}});
+          {.ifLost = fetch,
+           .done = {mCard, [fetch] { news().afterNotices(fetch); }},
+           .refused = {mCard, [this] { cancelTronChanged(); }}});
 }
 
 void TronChange::send_A16000()
 {
-    requestHeroList({this, &TronChange::heroesArrived});
-}
-
-void TronChange::heroesArrived()
-{
-    redraw();
-    if (mCard)
+    const auto arrived = [this] {
+        redraw();
         mCard->onHeroChanged();
+    };
+    requestHeroList({mCard, arrived});
 }
 
 void TronChange::tronEffect(int64_t tronId) const
 {
     Tron tron = tronAt(tronIndexOf(std::abs(tronId)));
-    if (!mCard || !tron.exists)
+    if (!tron.exists)
         return;
     tron.exter = {};
     const TronBonus bonus = tronBonus(tron);

@@ -11,7 +11,7 @@ class TronChange : public Object
 {
 public:
     explicit TronChange(VeskHeroOneLarge* card) : mCard(card) {}
-    /// The card's own, which lives as long as the card.
+    /// The card's own, which lives as long as the card: what has to stay for an answer is the card.
     static TronChange* of(VeskHeroOneLarge* card);
 
     void choose(int slotKind);
@@ -33,8 +33,7 @@ private:
     /// The tron to put on; negated, to take off.
     void send_A16102(int64_t change);
     void send_A16000();
-    void heroesArrived();
 
-    Weak<VeskHeroOneLarge> mCard;
+    VeskHeroOneLarge* const mCard;
     Weak<VeskTronSelect> mTronSelect;
 };

@@ -144,18 +144,6 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     EXPECT_EQ(countNamed("mNewTag"), 0);
 }
 
-TEST_F(HeroRecruitmentTest, AVisitorWhoIsGoneLeavesTheListThoughTheNewOneGotLost)
-{
-    openScene(Mode::kVisitors);
-    const std::string hired = text("VeskHeroWaitingOne/mName");
-    tap("VeskHeroWaitingOne/onHeroButtonClicked");
-    tap("VeskHeroDetailInvitePopup/mButton0");
-    server.refuse("A16000", "101");
-    tap("mConfirmButton");
-    tap("Popup1Full/mButton0");
-    EXPECT_NE(text("VeskHeroWaitingOne/mName"), hired);
-}
-
 TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeepsake)
 {
     changeEmpire([](Empire& empire) {

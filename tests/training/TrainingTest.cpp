@@ -253,25 +253,20 @@ TEST_F(TransferTest, TheHeirTakesOverTheScreen)
     EXPECT_EQ(text("mVeskHeroOneLarge/mName"), heroName(hero(heir)));
 }
 
-/// The list that lacks the retired hero gets lost, and comes while the player dismisses them once more.
-TEST_F(TransferTest, TheHeirIsNotDismissedInTheRetiredHeroesPlace)
+TEST_F(TransferTest, ARefusedListIsToldOnceAndTheHeirTakesOverAllTheSame)
 {
     open("VeskHeroInitiatePopup");
     chooseHeir();
+    const int heir = static_cast<int>(server.last("A16117").number("h_id2"));
     tap("VeskHeroInitiatePopup/mButton0");
     confirm();
-    server.fail("A16000");
-    for (int popups = 0; popups < 9 && !shown("Popup1Full"); ++popups) {
-        back();
-        wait(2);
-    }
+    server.refuse("A16000", "105");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroInitiateResultPopup"); }));
+    for (int results = 0; results < 9 && !shown("Popup1Full"); ++results)
+        tap("mConfirmButton");
     tap("Popup1Full/mButton0");
-    tap("onButtonHeroFireClicked");
-    server.forget("A16000");
-    wait(30);
-    if (shown("Popup3Full"))
-        tap("Popup3Full/mButton1");
-    EXPECT_NE(server.last("A16003").text("h_id"), server.last("A16118").text("h_id2"));
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_EQ(text("mVeskHeroOneLarge/mName"), heroName(hero(heir)));
 }
 
 TEST_F(TransferTest, AFailedPreviewOffersNothingAndAMissingHeirLeadsToTheList)

@@ -147,18 +147,6 @@ TEST_F(TronScreensTest, TheBenchForgetsUsedPartsOnceTheServerIsHeardFromAgain)
     EXPECT_TRUE(waitUntil([this] { return !enabled("mMakeButton"); }, 60));
 }
 
-TEST_F(TronScreensTest, WhoHasLeftTheBenchMeanwhileIsNotLedBackThere)
-{
-    open("VeskTronMakeResultPopup");
-    server.fail("");
-    tap("VeskTronMakeResultPopup/mConfirmButton");
-    tap("Popup1Full/mButton0");
-    server.forget("");
-    tap("mTabSub0");
-    wait(10);
-    EXPECT_TRUE(shown("VeskTronOwn"));
-}
-
 TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)
 {
     open("VeskTronMake");
@@ -231,23 +219,6 @@ TEST_F(TronScreensTest, AnExterIsExtractedOnTheWayToFittingAnother)
     EXPECT_TRUE(enabled("mButtonExtract"));
 }
 
-TEST_F(TronScreensTest, AListThatComesLateLeavesTheExterThatIsBeingChosen)
-{
-    open("VeskExter3Popup");
-    tap("Popup3Full/mButton2");
-    back();
-    tap("mButtonExtract");
-    server.fail("A16100");
-    confirm();
-    tap("Popup1Full/mButton0");
-    tap("mButtonInstall");
-    tap("VeskExterSelect/mExterOneButton");
-    server.forget("A16100");
-    wait(30);
-    tap("Popup3Full/mButton0");
-    EXPECT_GT(server.last("A16112").number("exid"), 0);
-}
-
 TEST_F(TronScreensTest, ARefusedReplacementBringsTheButtonsBack)
 {
     open("VeskTronOwn");
@@ -291,6 +262,15 @@ TEST_F(TronScreensTest, TheWearerShowsWithoutAnExtractedExter)
     confirm();
     tap("VeskTronManage/mHeroButton");
     EXPECT_EQ(text("mAttack"), std::to_string(attack - 16));
+
+    tap("mTronTaLink");
+    tap("mButtonInstall");
+    tapExter(kAttackExter);
+    server.fail("A16110"); // after the galaxy has fitted it
+    confirm();
+    tap("Popup1Full/mButton0");
+    tap("VeskTronManage/mHeroButton");
+    EXPECT_EQ(text("mAttack"), std::to_string(attack - 4));
 }
 
 TEST_F(TronScreensTest, TriedTronsShowAtOnceAndTheLastOneIsSent)

@@ -40,7 +40,7 @@ void GuestPage::updateHeroData()
     mHeroOwnContent->setText(heroesInSlots());
     if (store(kNextVisitor).integer() >= 0) {
         mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, requestHeroList,
-                           ifStillHere([this] { onHeroList(); }));
+                           {this, &GuestPage::onHeroList});
     } else { // nobody is on the way
         mNextVisitor.stop();
         showLeftTime(0);
@@ -51,6 +51,7 @@ void GuestPage::updateHeroData()
     mHeroTimeContainer->setVisible(visited);
     mTimeNode->setVisible(!visited);
     enableButtons(!visited || !mChatOffered);
+    KvUICore::adjust(kView);
 }
 
 void GuestPage::showLeftTime(int seconds)
@@ -63,17 +64,7 @@ void GuestPage::showLeftTime(int seconds)
 
 void GuestPage::send_A16000()
 {
-    requestHeroList(ifStillHere([this] { onHeroList(); }));
-}
-
-ReplyHandler GuestPage::ifStillHere(const std::function<void()>& then)
-{
-    const auto arrived = [this, then] {
-        if (isRunning())
-            then();
-        KvUICore::adjust(kView);
-    };
-    return {this, arrived};
+    requestHeroList({this, &GuestPage::onHeroList});
 }
 
 /// The refusal may have offered a slot.
@@ -89,15 +80,9 @@ void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
         onHired();
     };
     const auto isHired = [visitor] { return hiredVisitor(visitor).exists(); };
-    const auto fetch = [=, this](const Callback<>& next) {
-        requestHeroList(ifStillHere([=, this] {
-            if (!isHired())
-                onHeroList();
-            next();
-        }));
-    };
     order("A16001", "/_content/hero_detail.php", {{"h_id", visitor}},
-          {.ifLost = tellIfDone(this, fetch, isHired, [=] { tell(hiredVisitor(visitor)); }),
+          {.ifLost = tellIfDone(this, requestHeroList, isHired, [=] { tell(hiredVisitor(visitor)); },
+                                {this, &GuestPage::onHeroList}),
            .done = {this, [tell](const Reply& reply) { tell(reply("hero_info")); }},
            .refused = {this, &GuestPage::awaitNewSlot},
            .afterShop = afterShop});

@@ -29,8 +29,6 @@ protected:
 
     bool isChatOffered() const { return mChatOffered; }
     void send_A16000();
-    /// Goes on with a new hero list, unless the player has left.
-    ReplyHandler ifStillHere(const std::function<void()>& then);
     void send_A16001(int64_t visitor, const Callback<>& afterShop);
     /// The end of a visitor's entrance.
     void requestHeroRecruitInfo();

@@ -116,10 +116,11 @@ void VeskHeroNew::onHeroList()
 /// The invitations have to count what was bought.
 void VeskHeroNew::onReturnFromShop()
 {
-    requestHeroList(ifStillHere([this] {
+    const auto arrived = [this] {
         updateHeroData();
         onButtonInviteClicked();
-    }));
+    };
+    requestHeroList({this, arrived});
 }
 
 void VeskHeroNew::onHired()

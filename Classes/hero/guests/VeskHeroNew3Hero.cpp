@@ -80,7 +80,7 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
 void VeskHeroNew3Hero::offerInvitation(int mode)
 {
     if (store(kInvitations[mode - 1]).integer() <= 0) {
-        offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::send_A16000});
         return;
     }
     constexpr int kQuestionScreen = 304, kQuestionGuide = 321;
@@ -100,12 +100,6 @@ void VeskHeroNew3Hero::onPointsButtonClicked()
 void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();
-}
-
-/// The invitations have to count what was bought.
-void VeskHeroNew3Hero::onReturnFromShop()
-{
-    requestHeroList(ifStillHere([this] { updateHeroData(); }));
 }
 
 void VeskHeroNew3Hero::showChatReward()

@@ -16,7 +16,6 @@ private:
     bool showVisitors() override;
     void enableButtons(bool enabled) override;
     void onHeroList() override;
-    void onReturnFromShop();
     void onHired() override;
     void showChatReward() override;
     void entranceEnded(float) { requestHeroRecruitInfo(); }

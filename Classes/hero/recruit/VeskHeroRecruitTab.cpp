@@ -208,10 +208,9 @@ void VeskHeroRecruitTab::showInvited(const Invitation& invitation)
 {
     if (!invitation.free)
         decreaseChinaHeroRecruitLeft(invitation.count);
-    if (!scene || !isRunning())
-        return;
     refresh();
-    beginReveals();
+    if (scene)
+        beginReveals();
 }
 
 void VeskHeroRecruitTab::fetchVisitors()
@@ -221,9 +220,8 @@ void VeskHeroRecruitTab::fetchVisitors()
 
 void VeskHeroRecruitTab::refresh()
 {
-    if (!scene || !isRunning())
-        return;
-    scene->updateBottomInfo();
+    if (scene)
+        scene->updateBottomInfo();
     updateData();
 }
 

@@ -201,12 +201,11 @@ void VeskHeroOwn::openHero(int index)
 
 void VeskHeroOwn::send_A16019(int index)
 {
-    const auto switched = [this, hero = heroAt(index)("id").id()] {
-        flipReserve(heroIndexOf(hero));
-        if (isRunning())
-            updateHeroListData();
+    const auto switched = [this, index] {
+        flipReserve(index);
+        updateHeroListData();
     };
-    requestHeroSwitch(index, {.ifLost = {scene.get(), [scene = scene.get()] { scene->fetchThenShow(scene->mode()); }},
+    requestHeroSwitch(index, {.ifLost = {scene.get(), &VeskHeroScene::refresh},
                               .done = {this, switched},
                               .refused = {scene.get(), &VeskHeroScene::refreshAfterNewSlot}}); // it may offer a slot
 }

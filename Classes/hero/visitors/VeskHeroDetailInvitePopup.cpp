@@ -12,7 +12,7 @@ VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool sh
     auto* popup = readLayout<VeskHeroDetailInvitePopup>("ccb/hero/VeskHeroDetailInvitePopup");
     if (!popup)
         return nullptr;
-    popup->subject = visitorAt(position)("id").integer();
+    popup->subject = position;
     popup->mVeskHeroOneLarge->showsExperience = showsExperience;
     constexpr int kScreen = 303, kHireGuide = 313;
     features::tagForTutorial(popup->mButton0, kScreen, kHireGuide, -1);
@@ -30,9 +30,8 @@ void VeskHeroDetailInvitePopup::bind(Binder& layout)
 
 void VeskHeroDetailInvitePopup::fill()
 {
-    const int position = visitorIndexOf(subject); // a late list may stand in another order
-    const JsonView hero = visitorAt(position);
-    mVeskHeroOneLarge->heroIndex = position;
+    const JsonView hero = visitorAt(subject);
+    mVeskHeroOneLarge->heroIndex = subject;
     mVeskHeroOneLarge->isVisitor = true;
     mVeskHeroOneLarge->updateData();
     mCostNum0->setText(number_format(hero("cost_gold").number()));

@@ -3,8 +3,8 @@
 #include "bases/Popup.h"
 #include "hero/VeskHeroOneLarge.h"
 
-/// A visitor on the large card, with the price: to hire, to send off, or to decide later. Its subject is the
-/// visitor's id.
+/// A visitor on the large card, with the price: to hire, to send off, or to decide later. Its subject is the position
+/// among the visitors.
 class VeskHeroDetailInvitePopup : public Popup
 {
 public:

@@ -32,14 +32,6 @@ int64_t arrivalOf(const JsonView& visitor)
     return int64_t{static_cast<uint32_t>(visitor("ctime").number())} * 100 + visitor("id").integer();
 }
 
-void forgetVisitor(int64_t id)
-{
-    if (id == kEveryVisitor)
-        putStore("C16000.hero_list2", Json::arrayValue);
-    else
-        eraseFromStoredList("C16000.hero_list2", "id", id);
-}
-
 std::string withCount(const char* key)
 {
     return filled(term(key), {{"{{num}}", visitorList().size()}});
@@ -106,18 +98,13 @@ void VeskHeroWaiting::onRefuseButtonClicked()
 
 // --- Requests ---
 
-void VeskHeroWaiting::send(const char* request, const char* page, int64_t visitor,
-                           const std::function<void(const Reply&)>& answered)
+void VeskHeroWaiting::send(const char* request, const char* page, int64_t visitor, const ReplyHandler& done)
 {
-    const auto done = [=](const Reply& reply) {
-        forgetVisitor(visitor);
-        answered(reply);
-    };
     const auto isDecided = [waiting = visitorList().size()] { return visitorList().size() < waiting; };
     order(request, page, {{"h_id", visitor}},
           {.ifLost = tellIfDone(this, requestHeroList, isDecided, [this, visitor] { tellDecided(visitor); },
                                 {this, &VeskHeroWaiting::showHeroList}),
-           .done = {this, done},
+           .done = done,
            .refused = {this, [this, visitor](const Reply& reply) { onRefused(reply, visitor); }},
            .afterShop = {this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }}});
 }
@@ -147,7 +134,8 @@ void VeskHeroWaiting::send_A16000()
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)
 {
-    send("A16061", "/_content/hero_hire.php", visitor, [this](const Reply& reply) { hired(reply("hero_info")); });
+    send("A16061", "/_content/hero_hire.php", visitor,
+         {this, [this](const Reply& reply) { hired(reply("hero_info")); }});
 }
 
 void VeskHeroWaiting::hired(const JsonView& hero)
@@ -158,18 +146,19 @@ void VeskHeroWaiting::hired(const JsonView& hero)
 
 void VeskHeroWaiting::send_A16062(int64_t visitor)
 {
-    send("A16062", "/_content/hero_sendoff.php", visitor, [this](const Reply& reply) {
+    const auto declined = [this](const Reply& reply) {
         if (reply("pair_list").empty())
             send_A16000();
         else
             showKeepsakes(VeskRewardType1Popup::kHeroSkills);
-    });
+    };
+    send("A16062", "/_content/hero_sendoff.php", visitor, {this, declined});
 }
 
 void VeskHeroWaiting::send_A16065(int64_t visitor)
 {
     send("A16065", "/_content/hero_unique_item.php", visitor,
-         [this](const Reply&) { showKeepsakes(VeskRewardType1Popup::kHeroSkill); });
+         {this, [this] { showKeepsakes(VeskRewardType1Popup::kHeroSkill); }});
 }
 
 void VeskHeroWaiting::showKeepsakes(int mode)
@@ -186,7 +175,7 @@ void VeskHeroWaiting::showKeepsakes(int mode)
 
 void VeskHeroWaiting::showHeroList()
 {
-    if (!scene || !isRunning())
+    if (!scene)
         return;
     if (!visitorList().empty()) {
         scene->updateTab();

@@ -16,8 +16,7 @@ private:
     void showVisitor(int position);
     void onRefuseButtonClicked();
 
-    void send(const char* request, const char* page, int64_t visitor,
-              const std::function<void(const Reply&)>& answered);
+    void send(const char* request, const char* page, int64_t visitor, const ReplyHandler& done);
     void onRefused(const Reply& reply, int64_t visitor);
     void tellDecided(int64_t visitor);
     void hired(const JsonView& hero);

@@ -39,8 +39,6 @@ void StatPopup::programChanged(const StatProgram& program, int action)
 
 IfLost StatPopup::tellIfChanged(int action)
 {
-    if (!owner)
-        return {this, &StatPopup::close};
     return closeAndFetch(owner->tellIfTrained([action] { announce({.kind = action}); }));
 }
 

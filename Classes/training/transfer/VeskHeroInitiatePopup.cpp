@@ -192,8 +192,8 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 
 void VeskHeroInitiatePopup::nextStep()
 {
-    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage},
-                    {.otherwise = closeAndFetch({owner.get(), &VeskHeroManage::send_A16000})});
+    const Callback<> goOn{this, &VeskHeroInitiatePopup::goVeskHeroManage};
+    requestHeroList(goOn, {.otherwise = goOn}); // also without a new list the hero has retired
 }
 
 void VeskHeroInitiatePopup::goVeskHeroManage()

@@ -96,9 +96,5 @@ void VeskExterOwn::send_A16113(int64_t exterId)
 
 void VeskExterOwn::send_A16100()
 {
-    const auto arrived = [this] {
-        if (isRunning())
-            updateExterListData();
-    };
-    requestTronList({this, arrived});
+    requestTronList({this, &VeskExterOwn::updateExterListData});
 }

@@ -211,10 +211,11 @@ void VeskTronMake::send_A16104()
     };
     const auto coresLeft = [core = mChosen[kCore]] { return itemsIn(store("C16103.inventory"), core); };
     const auto isMade = [coresLeft, before = coresLeft()] { return coresLeft() < before; };
-    const auto tell = [this] { tellUnseen({this, &VeskTronMake::goTronMake}); };
+    const Callback<> refresh{scene.get(), &VeskHeroScene::refresh};
+    const auto tell = [refresh] { tellUnseen(refresh); };
     order("A16104", "/_content/tron_make.php",
           {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}},
-          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell, {}, {this, &VeskTronMake::goTronMake}),
+          {.ifLost = tellIfDone(this, requestTronParts, isMade, tell, {}, refresh),
            .done = {this, made},
            .afterShop = {this, &VeskTronMake::onMakeButtonClicked}});
 }
@@ -225,23 +226,7 @@ void VeskTronMake::showTronMakeResultPopup()
     auto* popup = readLayout<VeskTronMakeResultPopup>("ccb/hero/VeskTronMakeResultPopup");
     if (!popup)
         return;
-    popup->setButton0KCallback(this, &VeskTronMake::goTronMake);
-    popup->setGoTronCallback({this, &VeskTronMake::goTronOwn});
+    popup->setButton0KCallback(scene.get(), &VeskHeroScene::refresh);
+    popup->setGoTronCallback({scene.get(), &VeskHeroScene::goBack});
     popups().addModalPopup(popup);
-}
-
-void VeskTronMake::fetchThenShow(int mode)
-{
-    if (scene)
-        scene->fetchThenShow(mode);
-}
-
-void VeskTronMake::goTronMake()
-{
-    fetchThenShow(VeskHeroScene::kMakeTron);
-}
-
-void VeskTronMake::goTronOwn()
-{
-    fetchThenShow(VeskHeroScene::kOwnTrons);
 }

@@ -42,9 +42,6 @@ private:
     void onMakeButtonClicked();
     void send_A16104();
     void showTronMakeResultPopup();
-    void fetchThenShow(int mode);
-    void goTronMake();
-    void goTronOwn();
 
     TronPartKind mKind = kCore;
     bool mAscending = false;

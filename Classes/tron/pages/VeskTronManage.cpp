@@ -140,7 +140,7 @@ void VeskTronManage::chooseExter()
     if (popup) {
         popup->subject = static_cast<int>(mTronId);
         popup->setSelectExterCallback({this, &VeskTronManage::onExterSelected});
-        popup->setCancelExterCallback({this, &VeskTronManage::onExterCancelled});
+        popup->setCancelExterCallback({this, &VeskTronManage::rest});
         popups().addModalPopup(popup);
     }
     enter(popup ? Step::Choosing : Step::Idle);
@@ -221,16 +221,15 @@ void VeskTronManage::sendExter(const char* request, const char* page, std::vecto
 {
     const auto changed = [this, sound] {
         playSound(sound);
-        mExterChanged = true;
         send_A16100();
     };
-    arguments.insert(arguments.begin(), {"tid", mTronId});
-    const auto rest = [this] { enter(Step::Idle); };
-    const auto lost = [this, rest] {
+    const auto lost = [this] {
         rest();
         send_A16100();
     };
-    order(request, page, arguments, {.ifLost = {this, lost}, .done = {this, changed}, .refused = {this, rest}});
+    arguments.insert(arguments.begin(), {"tid", mTronId});
+    order(request, page, arguments,
+          {.ifLost = {this, lost}, .done = {this, changed}, .refused = {this, &VeskTronManage::rest}});
 }
 
 // --- Selling, and the fresh list ---
@@ -247,20 +246,21 @@ void VeskTronManage::send_A16101()
 
 void VeskTronManage::send_A16100()
 {
-    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, [this] { enter(Step::Idle); }}});
+    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, &VeskTronManage::rest}});
 }
 
 void VeskTronManage::onRecvList()
 {
-    if (!isRunning() || !scene)
+    if (!scene)
         return;
+    mExterChanged = true;
     scene->tronIndex = tronIndex();
     if (tronIndex() < 0) // sold
         scene->goBack();
     else if (mStep == Step::Extracting)
         doExterSelect(0);
     else
-        enter(Step::Idle);
+        rest();
 }
 
 void VeskTronManage::onHeroButtonClicked()

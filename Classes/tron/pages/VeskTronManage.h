@@ -46,7 +46,7 @@ private:
     void chooseExter();
     void onExterSelected(int64_t exterId);
     void doExterSelect(float dt);
-    void onExterCancelled() { enter(Step::Idle); }
+    void rest() { enter(Step::Idle); }
     void showExterInstallPopup();
     void showExterChangePopup();
     void showExtractPopup();

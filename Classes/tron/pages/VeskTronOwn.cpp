@@ -208,9 +208,5 @@ void VeskTronOwn::onButtonTronUnlockClicked()
 
 void VeskTronOwn::send_A16100()
 {
-    const auto arrived = [this] {
-        if (isRunning())
-            updateTronListData();
-    };
-    requestTronList({this, arrived});
+    requestTronList({this, &VeskTronOwn::updateTronListData});
 }

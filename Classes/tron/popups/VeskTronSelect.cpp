@@ -34,7 +34,7 @@ VeskTronSelect::VeskTronSelect() : Popup(tags::VeskTronSelect, kView) {}
 void VeskTronSelect::setSlot(int slotKind, int heroIndex)
 {
     mSlotKind = slotKind;
-    mHeroId = heroIndex < 0 ? -1 : heroAt(heroIndex)("id").id(); // a late list may stand in another order
+    mHeroId = heroIndex < 0 ? -1 : heroAt(heroIndex)("id").id();
     mSortMode = slotKind == kSupportSlot ? kFirstSupportSort : kFirstBattleSort;
     settings().setNumber("tron_select_sort_mode", mSortMode);
     settings().setNumber("tron_select_scroll_offset", 0);
