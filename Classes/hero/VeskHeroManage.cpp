@@ -110,7 +110,7 @@ void VeskHeroManage::returnToList(float)
 {
     if (mTrainingMenu)
         mTrainingMenu->removeFromParent();
-    if (scene && scene->page() == this)
+    if (scene)
         scene->showPage(VeskHeroScene::kOwnHeroes);
 }
 

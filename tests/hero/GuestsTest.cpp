@@ -41,6 +41,20 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     EXPECT_EQ(server.last("A16001").number("h_id"), third);
 }
 
+TEST_F(HeroGuestsTest, AChatWhoseAnswerWasLostIsHeldOnceAndItsPointsShow)
+{
+    openScene(Mode::kThreeVisitors);
+    const std::string points = text("mAmount4");
+    server.fail("A16007"); // after the galaxy has given them
+    tap("VeskHeroNew3Hero/mButton1");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil([&] { return shown("Popup1Full"); }));
+    tap("Popup1Full/mButton0");
+    EXPECT_NE(text("mAmount4"), points);
+    wait(10);
+    EXPECT_EQ(server.count("A16007"), 1);
+}
+
 TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
 {
     server.reply("A16007", json(R"({"step": 0, "step2": 0})"));

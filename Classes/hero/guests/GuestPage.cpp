@@ -104,10 +104,15 @@ void GuestPage::send_A16006()
 
 void GuestPage::requestHeroRecruitInfo()
 {
+    // A page that still offers the chat isn't drawn anew: it would send this again by itself.
+    const auto isOver = [] { return !store(kChatOffered).flag(); };
+    const auto tell = [this] {
+        updateHeroData();
+        tellUnseen();
+    };
     if (mChatOffered)
         order("A16007", "/_content/hero_chat.php", {},
-              {.ifLost = nothingToFetch("a new list would have the page send this again, perhaps for ever"),
-               .done = {this, &GuestPage::onRecvChat}});
+              {.ifLost = tellIfDone(this, requestHeroList, isOver, tell), .done = {this, &GuestPage::onRecvChat}});
     enableButtons(true);
 }
 
