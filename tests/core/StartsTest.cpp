@@ -206,9 +206,8 @@ const PatchHost kPatchHosts[] = {
     }, false, "PPPPP", 0},
     {"TwoAnswers", [](StartsTest& test) {
         test.offerFile("a.txt", "x");
-        const auto asked = std::make_shared<int>();
-        test.server.script("patch_version.txt", [asked](const PracticeRequest&, HttpResponse& response) {
-            response.body = (*asked)++ % 2 ? "2147483647" : "31580";
+        test.server.script("patch_version.txt", [asked = 0](const PracticeRequest&, HttpResponse& response) mutable {
+            response.body = asked++ % 2 ? "2147483647" : "31580";
             response.succeeded = true;
         });
     }, false, "PP", 0},

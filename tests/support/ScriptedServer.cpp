@@ -99,8 +99,8 @@ HttpResponse ScriptedServer::answerTo(const PracticeRequest& request)
         response.body = mWorld.answer(request);
     response.succeeded = !response.body.empty();
     response.status = response.succeeded ? 200 : 404;
-    if (rule)
-        Script(rule->script)(request, response); // a script may replace itself
+    if (const auto script = rule ? rule->script : nullptr) // held, since a script may replace itself
+        (*script)(request, response);
     else if (!request.id.empty() && !mWorld.knows(request))
         ADD_FAILURE() << "The practice galaxy has no answer to " << request.id;
     if (everyAnswer)
@@ -166,8 +166,9 @@ void ScriptedServer::fail(const std::string& id)
 void ScriptedServer::hang(const std::string& id)
 {
     constexpr int kPatience = 15;
-    mScripts[id] = {[](auto&, HttpResponse& response) { response = {.error = "Timeout was reached"}; }, false,
-                    kPatience};
+    script(id, [](auto&, HttpResponse& response) { response = {.error = "Timeout was reached"}; });
+    mScripts[id].isForGalaxy = false;
+    mScripts[id].seconds = kPatience;
 }
 
 Requests ScriptedServer::newRequests()

@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -54,7 +55,8 @@ public:
     /// No answer within 15 seconds, and the galaxy doesn't hear of it. What is sent meanwhile waits behind it, as in
     /// the real queue.
     void hang(const std::string& id);
-    void script(const std::string& id, Script script) { mScripts[id] = {std::move(script)}; }
+    /// What the script counts goes on from one answer to the next.
+    void script(const std::string& id, Script script) { mScripts[id] = {std::make_shared<Script>(std::move(script))}; }
     /// The galaxy answers by itself again.
     void forget(const std::string& id) { mScripts.erase(id); }
     /// Applies to every answer, after the script of its id.
@@ -82,7 +84,7 @@ private:
     HttpResponse answerTo(const PracticeRequest& request);
 
     struct Rule {
-        Script script;
+        std::shared_ptr<Script> script;
         bool isForGalaxy = true;
         int seconds = 0; // until it answers
     };
