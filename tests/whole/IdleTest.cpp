@@ -1,12 +1,10 @@
+#include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "core/Tags.h"
 #include "engine/services/Log.h"
-#include "tests/support/ChosenWays.h"
-#include "tests/support/Fork.h"
-#include "tests/support/Game.h"
+#include "tests/whole/Pressing.h"
 
 #include <cstdio>
-#include <set>
 
 namespace
 {
@@ -36,39 +34,45 @@ void endWaits(Json::Value& reply)
     });
 }
 
+/// Misleading ones tell of no new wait, so the screen may end elsewhere.
+enum Answers { kHeard, kLost, kMisleading };
+
 struct Trouble {
     const char* name;
-    void (*begin)(ScriptedServer&);
+    Answers answers;
     double mostRequests; // a minute
+    void (*begin)(ScriptedServer&);
 };
 const Trouble kTroubles[] = {
-    {"well", [](ScriptedServer&) {}, 1},
-    {"late", [](ScriptedServer& server) { server.change("", endWaits); }, 1},
-    {"dead", [](ScriptedServer& server) { server.fail(""); }, 2},
-    {"silent", [](ScriptedServer& server) { server.hang(""); }, 2},
-    {"refusing", [](ScriptedServer& server) { server.refuse("", "999"); }, 2},
+    {"well", kHeard, 1, [](ScriptedServer&) {}},
+    {"dead", kLost, 2, [](ScriptedServer& server) { server.fail(""); }},
+    {"silent", kLost, 2, [](ScriptedServer& server) { server.hang(""); }},
+    {"refusing", kHeard, 2, [](ScriptedServer& server) { server.refuse("", "999"); }},
+    {"late", kMisleading, 1, [](ScriptedServer& server) { server.change("", endWaits); }},
 };
 
-/// They go on by themselves: a battle, and gifts one after the other.
-const std::set<std::string> kNeverIdle{"VeskWarProcess-break", "VeskFriendPopupGiftProgressPopup",
-                                       "VeskInfoReceiveProgressPopup"};
+/// They go on by themselves: battles, and gifts one after the other. The last is a dialog like the one that is awaited.
+const std::set<std::string> kNeverIdle{"VeskWarProcess-break", "VeskAutoWarOverlay", "VeskFriendPopupGiftProgressPopup",
+                                       "VeskInfoReceiveProgressPopup", "Popup1Full"};
 
-/// An answer has been lost, all waits end, and ten minutes pass without a touch. Whatever has become of the server,
-/// touches are on, no dialog opens and it is hardly asked.
+/// A question is asked, all waits end, and ten minutes pass without a touch. Whatever has become of the server, it is
+/// hardly asked, touches are on, and no dialog opens but the one that tells of a lost answer, which stands. Once the
+/// server is well again, that one closes by itself, and the screen is what it would be without the trouble.
 class IdleTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    std::string faultsOf(const std::string& way, const Trouble& trouble)
+    /// The screen in the end, and the faults in the lines that follow.
+    std::string outcomeOf(const std::string& way, const Trouble& trouble)
     {
         open(way);
         wait(3); // what it asks on opening
         trouble.begin(server);
-        offers().send_A01200();
-        for (int lost = 0; lost < 3; ++lost) { // the first closes a result, which may ask in its turn, too
-            wait(50);                          // an answer's time, the status page's and that of another one before it
-            popups().closePopup(tags::kError);
-            settle();
-        }
+        const bool asks = ownEmpireId() > 0; // the title has none to ask about
+        if (asks)
+            offers().send_A01200();
+        wait(50); // an answer's time, the status page's and that of another one before it
+        popups().closePopup(tags::kError);
+        wait(50); // an answer that is owed has its dialog there again
         for (const char* path : kWaits)
             if (store(path).number() > 0)
                 setStore(path, 1);
@@ -92,13 +96,20 @@ protected:
         std::fflush(stdout);
         std::string faults;
         if (minute > trouble.mostRequests)
-            faults += format("  %s: %.1f requests a minute\n", trouble.name, minute);
+            faults += format("\n  %.1f requests a minute", minute);
         if (dialogs > 0)
-            faults += format("  %s: %d dialogs that nobody caused\n", trouble.name, dialogs);
+            faults += format("\n  %d dialogs that nobody caused", dialogs);
         if (touchable < kSteps * 95 / 100)
-            faults +=
-                format("  %s: touches on %d %%, now: %s\n", trouble.name, 100 * touchable / kSteps, whyDeaf().c_str());
-        return faults;
+            faults += format("\n  touches on %d %%, now: %s", 100 * touchable / kSteps, whyDeaf().c_str());
+        if (popups().hasPopup(tags::kError) != (asks && trouble.answers == kLost))
+            faults += last ? "\n  a dialog stands" : "\n  no dialog tells of the lost answer";
+        server.forget("");
+        wait(360); // the longest pause of what asks by itself
+        if (popups().hasPopup(tags::kError))
+            faults += "\n  the dialog stays though the server is well";
+        offers().send_A01200(); // some screens follow time only when an answer tells of it
+        wait(5);
+        return testing::PrintToString(canBePressed()) + " at " + placeNow() + faults;
     }
 };
 } // namespace
@@ -108,9 +119,15 @@ TEST_P(IdleTest, TheServersTroubleStaysItsOwn)
     enterHub();
     std::vector<std::string> ways = chosenWays(GetParam());
     std::erase_if(ways, [](const std::string& way) { return kNeverIdle.contains(way); });
-    for (const std::string& way : ways)
-        for (const Trouble& trouble : kTroubles)
-            EXPECT_EQ(inACopy([&] { return faultsOf(way, trouble); }, 300), "") << "on the way in to " << way;
+    for (const std::string& way : ways) {
+        std::string usual;
+        for (const Trouble& trouble : kTroubles) {
+            const std::string outcome = inACopy([&] { return outcomeOf(way, trouble); }, 300);
+            if (usual.empty() || trouble.answers == kMisleading) // which comes last
+                usual = outcome.substr(0, outcome.find('\n'));
+            EXPECT_EQ(outcome, usual) << "on the way in to " << way << ", the server " << trouble.name;
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, IdleTest, testing::Range(0, kShares));

@@ -1,4 +1,3 @@
-#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/Tags.h"
 #include "tests/support/ChosenWays.h"
@@ -19,8 +18,8 @@ void endWait(const std::string& name, Json::Value& value)
         value = 1;
 }
 
-/// The player leaves a screen while its clocks are asking, or after an order whose answer got lost. What arrives later
-/// finds nobody there, and harms nobody.
+/// The player leaves a screen while its clocks are asking, or as soon as a dead line lets him after an order. What
+/// arrives later harms nobody.
 class LeavingTest : public PressingTest
 {
 protected:
@@ -63,18 +62,15 @@ private:
                 tapAt(middleOf(button));
                 wait(2);
                 if (!server.newRequests().empty()) {
-                    leave([this] {
-                        requestMissionList({runningScene(), [] {}}); // its loss hands on what waits for another scene
-                        wait(2);
-                        server.forget("");
-                    });
-                    return std::string();
+                    leave([this] { server.forget(""); });
+                    goBackToHub();
+                    return popups().hasPopup(tags::kError) ? "a dialog can't be closed" : whyDeaf();
                 }
                 server.forget("");
                 const bool asks = topmost() != before && dynamic_cast<Dialog*>(topmost());
                 return asks && depth > 0 ? faultsOfButtons(name + " > ", depth - 1) : "";
             });
-            faults += end == "crashes" || end == "hangs" ? "  " + name + ": " + end + "\n" : end;
+            faults += end.empty() || end.starts_with("  ") ? end : "  " + name + ": " + end + "\n";
         }
         return faults;
     }
