@@ -1,9 +1,8 @@
 // A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
 
 #include "core/Format.h"
-#include "core/LostAnswer.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -110,13 +109,13 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
     const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), roll.first, roll.second);
     const auto chooseAgain = [this] { backKeyEnabled = true; };
     order("A02306", "/_content/probe_event_move.php", {{"move", move}},
-          {.ifLost = {this, &Board::findProbe}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
+          {.ifLost = {this, &Board::close}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
 }
 
 void VeskExploreEventPopup::send_A02307(int move)
 {
     order("A02307", "/_content/probe_event_move2.php", {{"move", move}},
-          {.ifLost = {this, &Board::findProbe}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
+          {.ifLost = {this, &Board::close}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
 }
 
 void VeskExploreEventPopup::fly(const Reply& reply)
@@ -273,44 +272,25 @@ void VeskExploreEventPopup::nextStage()
 void VeskExploreEventPopup::onRecvStage()
 {
     constexpr float kRewindSeconds = 0.5f;
-    const ProbePosition now;
-    const bool arrivedUnheard = now.stage == currentStage && now.square != currentSquareId;
     updateData();
     endTurn();
-    resumeIfPending(arrivedUnheard);
+    resumeIfPending();
     if (!resumePending)
         mScrollView->setOffset({}, kRewindSeconds);
 }
 
-void VeskExploreEventPopup::findCard()
+void VeskExploreEventPopup::cardsClosed()
 {
-    findProbeThen({this, [] { tellUnseen(); }});
-}
-
-void VeskExploreEventPopup::findProbeThen(const Callback<>& goneOn)
-{
-    hideChoice();
-    const auto found = [this, goneOn] {
-        // Cards or a storm that still wait there are left to the next press: the same order may be lost again.
-        const ProbePosition now;
-        if (now.square == currentSquareId && now.pending != 0)
-            return stall();
-        onRecvStage();
-        goneOn();
-    };
-    const auto look = [this, found] {
-        if (isRunning()) // a failed transfer closes it
-            requestProbeEvent({this, found}, {.otherwise = {this, &Board::stall}});
-    };
-    news().afterNotices({this, look});
+    updateData();
+    ProbePosition().pending != 0 ? stall() : endTurn();
 }
 
 /// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.
-void VeskExploreEventPopup::resumeIfPending(bool arrivedUnheard)
+void VeskExploreEventPopup::resumeIfPending()
 {
     const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", currentSquareId);
     const int type = numberOf(area, "area_type"), pending = ProbePosition().pending;
-    resumePending = type == probe::kTrap || (type == probe::kReward && (pending != 0 || arrivedUnheard));
+    resumePending = type == probe::kTrap || (type == probe::kReward && pending != 0);
     if (!resumePending)
         return;
     ProbeArrival{.stage = currentStage,

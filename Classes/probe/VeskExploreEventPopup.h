@@ -16,10 +16,8 @@ public:
     void onPointButtonClicked(int index);
     void send_A02307(int move);
     void nextStage();
-    /// An order's answer was lost: the probe may be elsewhere.
-    void findProbe() { findProbeThen({}); }
-    /// The same for a choice of cards, which may have brought something.
-    void findCard();
+    /// The answer to a choice of cards was lost. Those that still wait are taken up by the next press.
+    void cardsClosed();
 
     /// Off from the roll until what the probe has found is settled.
     bool backKeyEnabled = true;
@@ -66,8 +64,7 @@ private:
     void openStageClear(int64_t crystals);
     void endTurn();
     void stall();
-    void findProbeThen(const Callback<>& goneOn);
-    void resumeIfPending(bool arrivedUnheard = false);
+    void resumeIfPending();
     void onRecvStage();
     void onRecvPicks(const Reply& reply);
     /// To the square that a move's reply names.

@@ -1,8 +1,9 @@
 #include "probe/cards/ProbeCardPopup.h"
 
-#include "core/Refusals.h"
+#include "core/LostAnswer.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
+#include "probe/ProbeRecord.h"
 #include "probe/VeskExploreEventPopup.h"
 
 namespace
@@ -102,13 +103,11 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
 
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& page, const Argument& choice)
 {
-    const auto unheard = [this](const Reply& reply) {
-        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()),
-                  reply.error() == kGone ? &VeskExploreEventPopup::findProbe : &VeskExploreEventPopup::findCard);
-    };
+    const auto isTaken = [] { return ProbePosition().pending == 0; };
     // A server that takes no card, as after the event's end, must not lock the player in.
     order(request, page, {choice},
-          {.ifLost = {this, unheard},
+          {.ifLost = closeAndFetch(tellIfDone(mBoard.get(), requestProbeEvent, isTaken, [] { tellUnseen(); },
+                                              {mBoard.get(), &VeskExploreEventPopup::cardsClosed})),
            .done = {this, [this, card] { picked(card); }},
            .refused = {this, &ProbeCardPopup::allowBackKey}});
 }
@@ -123,6 +122,6 @@ void ProbeCardPopup::finish()
 
 void ProbeCardPopup::allowBackKey()
 {
-    if (auto* board = dynamic_cast<VeskExploreEventPopup*>(mBoard.get()))
-        board->backKeyEnabled = true;
+    if (mBoard)
+        mBoard->backKeyEnabled = true;
 }

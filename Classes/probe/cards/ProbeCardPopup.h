@@ -67,5 +67,5 @@ private:
     bool mShuffled = false, mFinished = false;
     Ref<RewardPlacer> mPlacer;
     Ref<Button> mConfirmBtn;
-    Weak<Popup> mBoard;
+    Weak<VeskExploreEventPopup> mBoard;
 };
