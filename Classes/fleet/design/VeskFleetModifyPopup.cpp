@@ -40,6 +40,12 @@ Request requestOf(const VeskFleetModifyPopup::Change& change)
         return {"A05930", {fleet, {"d_id", change.newId}, {"s_id", change.kind}}};
     }
 }
+
+void tellUpgrade()
+{
+    playSound("popup_upgrade");
+    announce({.name = term("result_upgrade_fleet")});
+}
 } // namespace
 
 void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
@@ -111,8 +117,9 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
     if (mDone) // only the new name has failed to come
         return requestFleetNameChange();
     const Request request = requestOf(mChange);
+    const auto isUpgraded = [this] { return isHull() && fleet().hull() == mChange.newId; };
     order(request.id, "//_content/equipment_upgrade.php", request.arguments,
-          {.ifLost = closeAndFetch({this, &VeskFleetModifyPopup::fetchList}),
+          {.ifLost = closeAndFetch(tellIfDone(this, requestFleetList, isUpgraded, tellUpgrade, mChanged)),
            .done = {this, &VeskFleetModifyPopup::onRecvChange}});
 }
 
@@ -155,20 +162,12 @@ void VeskFleetModifyPopup::closed()
     if (mStored)
         tellChange();
     else if (mDone)
-        fetchList();
-}
-
-void VeskFleetModifyPopup::fetchList()
-{
-    requestFleetList({this, &VeskFleetModifyPopup::tellChange});
+        requestFleetList({this, &VeskFleetModifyPopup::tellChange});
 }
 
 void VeskFleetModifyPopup::tellChange()
 {
     mChanged();
-    if (!isHull() || (!mDone && fleet().hull() != mChange.newId))
-        return;
-    withdrawError(); // the answer may have got lost all the same
-    playSound("popup_upgrade");
-    announce({.name = term("result_upgrade_fleet")});
+    if (isHull())
+        tellUpgrade();
 }

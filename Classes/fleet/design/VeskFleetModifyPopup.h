@@ -36,7 +36,6 @@ private:
     void onRecvChange(const Reply& reply);
     void requestFleetNameChange();
     void onRecvName(const Reply& reply);
-    void fetchList();
     void tellChange();
 
     Change mChange;

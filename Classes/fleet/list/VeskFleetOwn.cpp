@@ -45,13 +45,7 @@ void VeskFleetOwn::fill()
 
 void VeskFleetOwn::sendFleetInfo()
 {
-    requestFleetList({this, &VeskFleetOwn::onRecvPacket});
-}
-
-void VeskFleetOwn::onRecvPacket()
-{
-    mLoaded = true;
-    createFleetList();
+    requestFleetList({this, &VeskFleetOwn::createFleetList});
 }
 
 void VeskFleetOwn::returnToList()
@@ -89,6 +83,7 @@ std::vector<Node*> VeskFleetOwn::makeCells()
 
 void VeskFleetOwn::createFleetList()
 {
+    mLoaded = true;
     placeStrip(mFleetScroll, makeCells(), {.gap = kGap, .centred = true});
     mFleetScaleCur->setText(std::to_string(fleetScale(kFleetList)));
     onRebuilt();

@@ -25,7 +25,6 @@ protected:
 
 private:
     std::vector<Node*> makeCells();
-    void onRecvPacket();
 
     bool mLoaded = false;
     Ref<ScrollView> mFleetScroll;
