@@ -1,9 +1,9 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 
+#include "bases/PopupOrder.h"
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
@@ -54,21 +54,13 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 {
-    const auto sent = [this] {
-        list->giftSent(receiver->id);
-        closeThen(this, &Self::showResult);
-    };
     restButton(mButtonConfirm);
     if (!receiver)
         return closeThen(this, &Self::sendToAll);
     const auto fetch = [this](const Callback<>& next) { list->fetchFriends(next); };
     const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
-    const auto tell = [sent] {
-        putStore("C16005", Json::objectValue); // what the hero has learnt was told in the lost answer alone
-        sent();
-    };
-    send_A16005(rememberedHeroId, receiver->id,
-                {.ifLost = tellIfDone(this, fetch, isSent, tell), .done = {this, sent}});
+    putStore("C16005", Json::objectValue); // only the answer tells what the hero has learnt
+    send_A16005(rememberedHeroId, receiver->id, thenClose(this, fetch, {}, isSent, {this, &Self::showResult}));
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()
@@ -105,6 +97,7 @@ void VeskFriendPopupGiftPopup::sendToAll()
 void VeskFriendPopupGiftPopup::showResult()
 {
     constexpr int kGiftAction = 70;
+    list->giftSent(receiver->id);
     if (VeskActionPopup* result =
             announce({.kind = kGiftAction, .name = termWithName("msg_result_friendship_1", receiver->empireName)}))
         result->setButton0KCallback(this, &Self::nextStep);

@@ -1,8 +1,8 @@
 #include "friends/referral/VeskReferralSelectPopup.h"
 
+#include "bases/PopupOrder.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/LostAnswer.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -59,19 +59,16 @@ void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 
 void VeskReferralSelectPopup::send_A16050(int64_t friendId)
 {
-    const auto named = [this] {
-        if (VeskGameMain* hub = VeskGameMain::current())
-            hub->updateNotify();
-        closeThen(this, &Self::showReward);
-    };
     const auto isNamed = [friendId] { return store("info.user.sponsor").id() == friendId; };
     order("A16050", "/_content/sponsor_set.php", {{"f_id", friendId}},
-          {.ifLost = tellIfDone(this, requestStatus, isNamed, named), .done = {this, named}});
+          thenClose(this, requestStatus, {}, isNamed, {this, &Self::showReward}));
 }
 
 void VeskReferralSelectPopup::showReward()
 {
     constexpr int kReferralAction = 120;
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->updateNotify();
     announce({.kind = kReferralAction, .amount = Terms::getSettingInfo("crystal_referal")});
 }
 
