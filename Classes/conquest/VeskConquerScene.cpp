@@ -93,13 +93,8 @@ void VeskConquerScene::onRecvState(const Reply& reply)
 void VeskConquerScene::findOutcome(const Exter& prize)
 {
     const auto arrived = [this, prize](const Reply& reply) {
-        conquest::keepState(reply);
-        const int status = conquest::state("status").integer();
-        // The last prize can't be left lying: its popup would send the decision again and again.
-        if (status == conquest::kWon && conquest::state("degree").number() >= conquest::kSteps)
-            return;
-        refreshWith7700();
-        if (status <= conquest::kFreeStart)
+        onRecvState(reply);
+        if (conquest::state("status").integer() <= conquest::kFreeStart)
             VeskConquerRewardReceivePopup::showStop(prize);
     };
     news().afterNotices({this, [this, arrived] { requestConquest({this, arrived}); }});

@@ -171,6 +171,20 @@ TEST_F(Conquest, APrizeWhoseAnswerWasLostIsHandedOutAllTheSame)
     }
 }
 
+TEST_F(Conquest, ALastPrizeThatWasntHandedOutIsOfferedAgain)
+{
+    open("VeskConquerRewardReceivePopup");
+    readStory();
+    server.hang("A07704");
+    tap("onButtonReceiveClicked");
+    tap("Popup1Full/mButton0");
+    server.forget("A07704");
+    readStory();
+    tap("onButtonReceiveClicked");
+    tap("VeskActionExterAcquirePopup/mConfirmButton");
+    EXPECT_TRUE(shown("VeskConquerStart"));
+}
+
 TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
 {
     enterHub();
