@@ -96,7 +96,7 @@ void VeskExpeditionPrepare::send_A02201()
 {
     const auto arrived = [this] {
         calendar().setExpeditionEndTime();
-        leaveScene();
+        director().pop();
     };
     requestExpedition({this, arrived});
 }
@@ -126,7 +126,7 @@ void VeskExpeditionPrepare::send_A02204()
           {.ifLost = {this, &VeskExpeditionPrepare::fetchState}, .done = {this, &VeskExpeditionPrepare::onRecvState}});
 }
 
-/// Both a start and an early return are answered by the expedition's new state.
+/// Also the answer to a start and to an early return.
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
     reply.keepAs("C02201");
@@ -136,11 +136,7 @@ void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 
 void VeskExpeditionPrepare::fetchState()
 {
-    const auto arrived = [this] {
-        calendar().setExpeditionEndTime();
-        updateData();
-    };
-    requestExpedition({this, arrived});
+    requestExpedition({this, &VeskExpeditionPrepare::onRecvState});
 }
 
 void VeskExpeditionPrepare::send_A02203()
@@ -153,7 +149,7 @@ void VeskExpeditionPrepare::send_A02203()
     const auto isOver = [] { return !expedition::isUnderWay(expedition::current()("status").integer()); };
     const auto tell = [this] {
         calendar().setExpeditionEndTime();
-        tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
+        tellUnseen({this, [] { director().pop(); }});
     };
     order("A02203", "/_content/exped_finish.php", {},
           {.ifLost = tellIfDone(this, requestExpedition, isOver, tell, {}, {this, &VeskExpeditionPrepare::send_A02201}),
@@ -166,14 +162,9 @@ void VeskExpeditionPrepare::send_A02100()
     const auto arrived = [this] {
         if (returnScene)
             returnScene->currentTab = VeskPlanetScene::kNew;
-        leaveScene();
+        director().pop();
     };
     requestPlanetList({this, arrived});
-}
-
-void VeskExpeditionPrepare::leaveScene()
-{
-    director().pop();
 }
 
 // --- The results: experience, the notices, a resource, an item, news ---

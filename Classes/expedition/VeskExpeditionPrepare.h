@@ -70,7 +70,6 @@ private:
     void send_A02100();
     void onRecvState(const Reply& reply);
     void fetchState();
-    void leaveScene();
 
     void showExpeditionHeroExpPopup();
     void showExpeditionRewardPopup();

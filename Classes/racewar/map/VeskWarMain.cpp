@@ -195,19 +195,13 @@ void VeskWarMain::showStock()
 void VeskWarMain::timelineEnded(const std::string& name)
 {
     if (name.starts_with("area_zoom"))
-        requestRaceWar({this, &VeskWarMain::onRecvRegion}, {.otherwise = {this, &VeskWarMain::zoomOut}});
+        requestRaceWar({this, &VeskWarMain::onRecvRegion}, {.otherwise = {this, [this] { runTimeline("appear"); }}});
 }
 
 void VeskWarMain::onRecvRegion()
 {
     if (VeskWarScene* scene = ownerScene())
         scene->showRegion(mChosen);
-}
-
-void VeskWarMain::zoomOut()
-{
-    if (ownerScene())
-        runTimeline("appear");
 }
 
 void VeskWarMain::onWarHistoryClicked()

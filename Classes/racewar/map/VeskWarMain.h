@@ -39,7 +39,6 @@ private:
     template <int Number> void onAreaButtonClicked();
     void onWarHistoryClicked();
     void onRecvRegion();
-    void zoomOut();
 
     int mChosen = 1;
     StateWatch mWar;

@@ -139,13 +139,7 @@ void VeskWarProcess::onRecvPacket(const Reply& reply)
 
 void VeskWarProcess::offerRetryWhenIdle(float)
 {
-    if (!waiting().hasWaiting() && !popups().hasPopup())
-        showBreakRetryPopup();
-}
-
-void VeskWarProcess::showBreakRetryPopup()
-{
-    if (!isBreakRun() || !mEnded)
+    if (waiting().hasWaiting() || popups().hasPopup())
         return;
     commonPopup2({.body = term("popup_break_error"),
                   .button0 = term("break_retry"),
