@@ -26,7 +26,6 @@ protected:
             std::istringstream told(inACopy([&] {
                 int asked = 0;
                 double lostUntil = 0;
-                const bool isOrder = false;
                 server.everyAnswer = [&](const PracticeRequest& request, HttpResponse& response) {
                     if (!request.id.empty() && asked++ == firstLost)
                         lostUntil = serverTime + 4;
@@ -37,10 +36,11 @@ protected:
                 const bool arrives = waitUntil(hasArrived, 25);
                 wait(10);
                 const int askedForIt = asked;
+                const bool isOrderLost = popups().hasPopup(tags::kError); // a question's dialog has closed by itself
                 dismiss();
                 wait(30);
                 dismiss();
-                return format("%d\n%s\n", askedForIt, arrives && !isOrder ? pagesNow().c_str() : "") + figures();
+                return format("%d\n%s\n", askedForIt, arrives && !isOrderLost ? pagesNow().c_str() : "") + figures();
             }));
             Opened screen;
             std::getline(told, screen.asked);
@@ -90,9 +90,8 @@ private:
     {
         return inACopy([&] {
             log.clear();
-            bool once = false;
             const auto change = [&](const std::function<void(HttpResponse&)>& edit) {
-                server.script(order, [&once, edit](const PracticeRequest&, HttpResponse& response) {
+                server.script(order, [edit, once = false](const PracticeRequest&, HttpResponse& response) mutable {
                     if (!std::exchange(once, true))
                         edit(response);
                 });

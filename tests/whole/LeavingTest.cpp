@@ -64,6 +64,7 @@ private:
                 if (!server.newRequests().empty()) {
                     leave([this] { server.forget(""); });
                     goBackToHub();
+                    settle();
                     return popups().hasPopup(tags::kError) ? "a dialog can't be closed" : whyDeaf();
                 }
                 server.forget("");

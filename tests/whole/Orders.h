@@ -4,10 +4,13 @@
 #include "core/Tooltips.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
+#include "racewar/opponents/VeskWarRecommendOne.h"
 #include "start/screens/WaysIn.h"
 #include "store/exchange/ExchangeResultPopup.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
 #include "tests/whole/LongSweep.h"
+#include "training/VeskHeroLevelup.h"
+#include "versus/VeskVSEventRankingOne.h"
 
 #include <regex>
 
@@ -190,7 +193,7 @@ private:
                 faults += inWords(longer) + ": " + order + "\n";
             else if (!order.empty() && !isSignIn(order) && isFirstTrial(order))
                 faults += trial(longer, button, order);
-            else if (!next.empty() && longer.size() < kMostPresses)
+            else if (order.empty() && !next.empty() && longer.size() < kMostPresses)
                 faults += inACopy(
                     [&] {
                         tapAt(middleOf(button));
@@ -261,9 +264,11 @@ private:
     /// record: opening a screen may claim something.
     static bool changesByItself(const Node* node)
     {
-        static const std::regex names("Cur$|^mRacePoint|^m(My|Target)Point$|^mEnemyContent$|^mLevelDetail$|"
+        static const std::regex names("Cur$|^mRacePoint|^m(My|Target)Point$|^mSidePoint|^mEnemyContent$|^mLevelDetail$|"
                                       "^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
-        return std::regex_search(nameOf(node), names) || liesIn<VeskMarketPackageBannerOne>(node);
+        return std::regex_search(nameOf(node), names) || liesIn<VeskMarketPackageBannerOne>(node) ||
+               liesIn<VeskHeroLevelup>(node) || liesIn<VeskWarRecommendOne>(node) ||
+               (nameOf(node) == "mPoint" && liesIn<VeskVSEventRankingOne>(node));
     }
 
     std::string mWay;
