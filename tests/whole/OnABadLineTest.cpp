@@ -38,20 +38,21 @@ private:
     /// Seed 0 is a good line.
     Play play(const Path& path, const std::string& order, unsigned seed)
     {
-        const std::string told = inACopy([&] {
+        const auto playOnce = [&] {
             mChance.seed(seed + static_cast<unsigned>(std::hash<std::string>()(inWords(path))));
             mLosses = seed > 0 ? 1 + below(5) : 0;
             log.clear();
             keepBooks(order);
             pursue(path);
-            const bool isPaidTwice = mPayments > 1;
+            const bool isPaidTwice = mIsPaid && mTimesDone > 1;
             mLosses = 0;
             note("The line is good.");
             closePopups();
             wait(40);
             closePopups();
             return (isPaidTwice ? std::string("it is paid twice") + kEnd : "") + untruths() + kDiary + mDiary;
-        });
+        };
+        const std::string told = inACopy(playOnce, 400);
         const size_t end = std::min(told.find(kDiary), told.size());
         return {linesOf(told.substr(0, end)), told.substr(std::min(end + 1, told.size()))};
     }
@@ -69,6 +70,7 @@ private:
             if (request.id.empty())
                 return;
             isOrdered |= request.id == order;
+            mTimesDone += request.id == order && Reply::made(json(response.body)).error() == refusal::kNone;
             const bool isLost = isOrdered && mLosses > 0 && !spared.contains(request.id);
             if (isLost) {
                 response = {.error = "Connection refused"};
@@ -78,7 +80,7 @@ private:
             for (const auto& [what, amount] : changes(known, meansOf(veteran())))
                 paid += amount < 0 ? format(" %s %+lld", what.c_str(), static_cast<long long>(amount)) : "";
             known = meansOf(veteran());
-            mPayments += !paid.empty() && request.id == order;
+            mIsPaid |= request.id == order && !paid.empty();
             note("    " + asked(request) + (isLost ? ", lost" : "") + (paid.empty() ? "" : ", paid" + paid));
         };
     }
@@ -112,7 +114,10 @@ private:
                 note("Reads " + words());
                 if (orders > 0 && !popups().hasPopup(tags::kError))
                     return;
+                const Weak<Node> popup = topmost();
                 wait(static_cast<float>(below(2) * 60));
+                if (popup != topmost()) // an answer has come
+                    continue;
                 if (Node* control = wayOut())
                     tapAt(middleOf(control));
                 else
@@ -143,7 +148,8 @@ private:
 
     static constexpr char kDiary = '\x02';
     std::mt19937 mChance;
-    int mLosses = 0, mPayments = 0;
+    int mLosses = 0, mTimesDone = 0;
+    bool mIsPaid = false;
     std::string mDiary;
 };
 } // namespace

@@ -33,13 +33,14 @@ protected:
 
     void TearDown() override {}
 
-    /// What the trial tells of each order that up to three presses lead to.
+    /// What the trial tells of each order that a few presses lead to.
     std::string eachOrder(const std::string& way, const Trial& trial)
     {
         mWay = way;
         open(way);
         wait(3);
-        return explore({}, trial);
+        mStart = topmost();
+        return explore({}, {}, trial);
     }
 
     std::string inWords(const Path& path) const
@@ -178,55 +179,54 @@ protected:
     }
 
 private:
-    std::string explore(const Path& path, const Trial& trial)
+    /// Presses what can be pressed now and couldn't before.
+    std::string explore(const Path& path, Names seen, const Trial& trial)
     {
-        constexpr size_t kMostPresses = 3;
+        constexpr size_t kMostPresses = 4;
+        constexpr char kOrder = '\x02';
+        std::vector<Node*> buttons = buttonsToPress();
+        std::erase_if(buttons, [&](const Node* button) {
+            const bool isElsewhere = liesIn<VeskMainTop>(button) && mWay != kHubWayIn; // the same on each scene
+            return !seen.insert(placeNow() + " " + nameOf(button)).second || isElsewhere;
+        });
         std::string faults;
-        for (Node* button : buttonsToPress()) {
-            if (liesIn<VeskMainTop>(button) && mWay != kHubWayIn) // the same on each scene
-                continue;
+        for (Node* button : buttons) {
             Path longer = path;
             longer.push_back({placeNow(), nameOf(button)});
-            std::string next;
-            const std::string order = orderBehind(button, next);
-            if (order == "crashes" || order == "hangs")
-                faults += inWords(longer) + ": " + order + "\n";
-            else if (!order.empty() && !isSignIn(order) && isFirstTrial(order))
+            const auto press = [&]() -> std::string {
+                if (const std::string order = orderBehind(button); !order.empty())
+                    return kOrder + order;
+                const bool isThere = mStart && mStart->isRunning();
+                return isThere && longer.size() < kMostPresses ? explore(longer, seen, trial) : "";
+            };
+            const std::string found = inACopy(press, 2000);
+            const std::string order = found.starts_with(kOrder) ? found.substr(1) : "";
+            if (found == "crashes" || found == "hangs")
+                faults += inWords(longer) + ": " + found + "\n";
+            else if (order.empty())
+                faults += found;
+            else if (isOrder(order) && isFirstTrial(order))
                 faults += trial(longer, button, order);
-            else if (order.empty() && !next.empty() && longer.size() < kMostPresses)
-                faults += inACopy(
-                    [&] {
-                        tapAt(middleOf(button));
-                        settle();
-                        return explore(longer, trial);
-                    },
-                    2000);
         }
         return faults;
     }
 
-    /// The first request that changes the record, or nothing.
-    std::string orderBehind(Node* button, std::string& next)
+    /// Presses it, and tells the first request that changes the record.
+    std::string orderBehind(Node* button)
     {
-        std::istringstream told(inACopy([&] {
-            Json::Value known = record(veteran().tree());
-            std::string order;
-            server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) {
-                if (request.id.empty() || !order.empty())
-                    return;
-                Json::Value now = record(veteran().tree());
-                if (now != known)
-                    order = request.id;
-                known = std::move(now);
-            };
-            const Node* before = topmost();
-            tapAt(middleOf(button));
-            settle();
-            return order + "\n" + (topmost() != before && topmost() != runningScene() ? "asks" : "");
-        }));
+        Json::Value known = record(veteran().tree());
         std::string order;
-        std::getline(told, order);
-        std::getline(told, next);
+        server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) {
+            if (request.id.empty() || !order.empty())
+                return;
+            Json::Value now = record(veteran().tree());
+            if (now != known)
+                order = request.id;
+            known = std::move(now);
+        };
+        tapAt(middleOf(button));
+        settle();
+        server.everyAnswer = {};
         return order;
     }
 
@@ -240,8 +240,8 @@ private:
         return tree;
     }
 
-    /// AccountWalkTest walks those: opening the title anew would sign in again.
-    static bool isSignIn(const std::string& order) { return order.starts_with("A010"); }
+    /// AccountWalkTest walks signing in: opening the title anew would do so again. And the status brings what is due.
+    static bool isOrder(const std::string& request) { return !request.starts_with("A010") && request != "A01200"; }
 
     /// Where the player's means differ from the galaxy's record.
     std::string balance()
@@ -272,4 +272,5 @@ private:
     }
 
     std::string mWay;
+    Weak<Node> mStart; // what lies beneath or elsewhere has ways in of its own
 };
