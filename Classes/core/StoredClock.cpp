@@ -14,6 +14,15 @@
 #include <set>
 #include <vector>
 
+/// For an answer that nobody waits for: the player may have left the screen by then.
+static ReplyHandler ifStillShown(Node* screen, const ReplyHandler& next)
+{
+    return {screen, [=](const Reply& reply) {
+                if (screen->isRunning())
+                    next(reply);
+            }};
+}
+
 /// The one timer of all figures.
 class StoredClock::Ticker : public Object
 {
@@ -99,12 +108,13 @@ void StoredClock::catchUp()
 void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
-    const auto* screen = dynamic_cast<const Node*>(mNext.target());
+    auto* screen = dynamic_cast<Node*>(mNext.target());
     if (left > 0)
         mEnd = End::Ahead;
     else if (mEnd == End::Ahead)
         mEnd = End::Reached; // it asks a second later: the server's clock may be behind
-    else if (mEnd != End::Known && mRequest && screen && isInFront(screen) && mRequest(mNext, {.unasked = true}))
+    else if (mEnd != End::Known && mRequest && screen && isInFront(screen) &&
+             mRequest(ifStillShown(screen, mNext), {.unasked = true}))
         mEnd = End::AskedAbout;
     mTell(left);
 }

@@ -100,6 +100,26 @@ TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutUntilAnAnswerHasCome)
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
 
+TEST_F(ShapesTest, WhatAClockHasAskedForIsNothingToAScreenThatWasLeft)
+{
+    signIn();
+    storeTree()["C1"] = Json::objectValue;
+    putStore("C1.left", 2);
+    auto* screen = create<Layer>();
+    runningScene()->addChild(screen);
+    bool told = false;
+    StoredClock clock;
+    clock.watch("C1.left", {}, requestStatus, {screen, [&] { told = true; }});
+    server.newRequests();
+    server.hold();
+    wait(10);
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+    screen->removeFromParent();
+    server.release();
+    settle();
+    EXPECT_FALSE(told);
+}
+
 TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)
 {
     putStore("list", json(R"([{"k": 1, "id": "a"}, {"k": 1, "id": "b"}, {"k": 2, "id": "c"}])"));
