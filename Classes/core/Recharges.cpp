@@ -52,13 +52,7 @@ void Recharges::askSoon()
 void Recharges::ask(float)
 {
     if (isWaiting()) // the player may have gone back to the title
-        send_A12820();
-}
-
-void Recharges::send_A12820()
-{
-    mainScheduler().cancel(Callback<float>(this, &Recharges::ask));
-    requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, [this] { waitQsdkRecharge(0, 0); }}});
+        requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, [this] { waitQsdkRecharge(0, 0); }}});
 }
 
 void Recharges::receivePrices()

@@ -11,7 +11,6 @@ class Recharges : public Object
 public:
     /// Without tries it uses up one of the purchase that is awaited.
     void waitQsdkRecharge(int code, int tries);
-    void send_A12820();
     /// The shop's price list has come, and with it the empire's crystals.
     void receivePrices();
     bool isWaiting() const { return !mPurchases.empty(); }

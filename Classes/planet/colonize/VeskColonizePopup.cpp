@@ -7,14 +7,12 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/LostAnswer.h"
-#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kv/Popup1Full.h"
 #include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskPlanetColonize.h"
@@ -78,9 +76,12 @@ void VeskColonizePopup::fill()
 
 void VeskColonizePopup::checkPlanet()
 {
-    if (isClosing() || !hasLostPlanet())
+    if (isClosing())
         return;
+    if (!hasLostPlanet())
+        return fill();
     close();
+    withdrawError(); // after a refusal it only says that something is gone
     commonPopup1({.body = term("msg_planet_lost")});
 }
 
@@ -102,15 +103,9 @@ void VeskColonizePopup::onButton0Clicked()
         return std::pair(store("C02100.planet_list").size(), entryWithId(newPlanets(), id)("cur").integer());
     };
     const auto isDone = [standing, before = standing()] { return standing() > before; };
-    const auto tell = [this] {
-        if (hasLostPlanet()) // to the empire's own
-            return complete();
-        takeStep();
-        hasClosed() ? closed() : fill();
-    };
-    const Callback<> gone{this, [this] { requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft}); }};
+    const auto tell = [this] { hasLostPlanet() ? complete() : takeStep(); }; // to the empire's own
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
-          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, {}, gone),
+          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, {owner.get(), &VeskPlanetColonize::redraw}),
            .done = {this, &VeskColonizePopup::onRecv_C03400},
            .afterShop = afterShop});
 }
@@ -120,7 +115,7 @@ void VeskColonizePopup::onRecv_C03400()
     if (colonizedPercent() >= kComplete)
         return complete();
     takeStep();
-    requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
+    requestPlanetList({this, &VeskColonizePopup::checkPlanet});
 }
 
 void VeskColonizePopup::takeStep()
@@ -138,24 +133,6 @@ void VeskColonizePopup::complete()
                     .name = mPlanet.name(),
                     .then = {dynamic_cast<VeskPlanetScene*>(runningScene()), &VeskPlanetScene::goPlanetList}};
     closeThen({this, [deed] { announce(deed); }});
-}
-
-void VeskColonizePopup::onRecv_C02100()
-{
-    checkPlanet();
-    if (!isClosing())
-        fill();
-}
-
-/// The refusal has opened a notice already, which only says that something is gone.
-void VeskColonizePopup::onRecvWhatIsLeft()
-{
-    if (!hasLostPlanet())
-        return fill();
-    if (auto* notice = popups().get<Popup1Full>())
-        notice->setBodyText(term("msg_planet_lost"));
-    mHasChanged = true;
-    close();
 }
 
 void VeskColonizePopup::closed()

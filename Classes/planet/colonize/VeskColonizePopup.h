@@ -15,7 +15,7 @@ public:
     VeskColonizePopup();
 
     Weak<VeskPlanetColonize> owner;
-    /// Ends when the server's list has lost its planet.
+    /// Shows the planet as the new list has it; without it the popup closes.
     void checkPlanet();
     void bind(Binder& layout) override;
 
@@ -29,8 +29,6 @@ private:
     void onRecv_C03400();
     void takeStep();
     void complete();
-    void onRecv_C02100();
-    void onRecvWhatIsLeft();
     bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }
 
     PlanetRecord mPlanet;

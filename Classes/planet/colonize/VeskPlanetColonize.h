@@ -17,6 +17,8 @@ public:
     /// True when it shows a planet of either kind.
     bool updateColonizeData();
     void sendPlanetList_A02100();
+    /// Shows the stored list, also in the popup over it.
+    void redraw();
     /// Once the panel is in sight.
     void tagForTutorial();
     static int getPlanetCrystal();
@@ -45,7 +47,6 @@ private:
 
     void sendColonize_A02200();
     void send_A03500();
-    void redraw();
     void onRecv_C02200(const Reply& reply);
 
     StoredClock mClock;

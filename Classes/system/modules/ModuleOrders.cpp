@@ -88,13 +88,10 @@ void VeskSystemModule::send_A13001()
 
 void VeskSystemModule::send_A13002()
 {
-    const auto lost = [this] {
-        setAnnounced(false); // it may have begun
-        send_A13001();
-    };
+    setAnnounced(false);
     if (mSelectedModule > 0)
         order("A13002", "/_content/module_identify.php", {{"item_id", mSelectedModule}},
-              {.ifLost = {this, lost}, .done = {this, &VeskSystemModule::onRecv_C13002}});
+              {.ifLost = {this, &VeskSystemModule::send_A13001}, .done = {this, &VeskSystemModule::onRecv_C13002}});
 }
 
 void VeskSystemModule::send_A13003()
@@ -114,7 +111,6 @@ void VeskSystemModule::onRecv_C13002(const Reply& reply)
 {
     playSound("sound_module_analysing");
     storeTree()["C13002"] = reply("identify").json();
-    setAnnounced(false);
     send_A13001();
     dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
     dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);

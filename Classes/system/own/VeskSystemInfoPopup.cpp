@@ -176,8 +176,7 @@ void VeskSystemInfoPopup::onActivateButtonClicked()
 
 void VeskSystemInfoPopup::send(const std::string& request, const std::string& page, void (VeskSystemInfoPopup::*done)())
 {
-    order(request, page, {{"sid", mSystem.id}},
-          {.ifLost = {this, &VeskSystemInfoPopup::closeAndRefreshParent}, .done = {this, done}});
+    order(request, page, {{"sid", mSystem.id}}, {.ifLost = closeAndFetch(mChanged), .done = {this, done}});
 }
 
 // --- Results ---
