@@ -19,7 +19,7 @@ include(GoogleTest)
 set(DISCOVERY NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
 # They take minutes, so they start first: the last of them would run on alone.
 set(LONG_SUITES AccountWalk Answers Deeds Errands FullDisk Idle Language Layouts Meanwhile Newcomer OddRequests
-    Refusals RepeatBattle Starts TwoBuyers Veteran)
+    OnABadLine Refusals RepeatBattle Starts TwoBuyers Veteran)
 list(JOIN LONG_SUITES "*.*:*" LONG_TESTS)
 
 function(add_test_program name)

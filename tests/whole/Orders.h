@@ -8,6 +8,7 @@
 #include "start/screens/WaysIn.h"
 #include "store/exchange/ExchangeResultPopup.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
+#include "tabView/TabView.h"
 #include "tests/whole/LongSweep.h"
 #include "training/VeskHeroLevelup.h"
 #include "versus/VeskVSEventRankingOne.h"
@@ -127,10 +128,13 @@ protected:
     /// With the scene's pages and chosen tabs.
     static std::string pagesNow()
     {
+        const TabView* tabs = TabView::active();
+        const std::set<const Node*> pages{popups().front(), tabs ? tabs->getCurNode() : nullptr};
         std::string place = placeNow();
         eachNode(runningScene(), [&](Node* node) {
             const auto* tab = nameOf(node).starts_with("mTab") ? dynamic_cast<Button*>(node) : nullptr;
-            if (node->isShown() && (dynamic_cast<Page*>(node) || (tab && !tab->isEnabled())))
+            const bool isPage = dynamic_cast<Page*>(node) || pages.contains(node);
+            if (node->isShown() && (isPage || (tab && !tab->isEnabled())))
                 place += std::string(" ") + typeid(*node).name() + nameOf(node);
         });
         return place;
