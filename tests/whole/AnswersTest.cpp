@@ -2,10 +2,10 @@
 
 namespace
 {
-enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kNextLost, kAllLost, kFates };
+enum Fate { kNotGiven, kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kNextLost, kAllLost, kFates };
 constexpr const char* kFateNames[] = {
-    "good",    "lost before it was done",           "lost after it was done",        "late", "cut", "empty",
-    "refused", "good, but what follows it is lost", "lost with all for some seconds"};
+    "not given", "good",    "lost before it was done",           "lost after it was done",        "late", "cut",
+    "empty",     "refused", "good, but what follows it is lost", "lost with all for some seconds"};
 
 /// Plays each order again from the same moment, with each fate that its answer can have.
 class AnswersTest : public OrderSweep
@@ -68,11 +68,12 @@ private:
         Lines shown;
     };
 
-    /// A line that is wrong after a good answer, too, is no matter of the answer.
+    /// A line that is wrong after a good answer, too, or before the order, is no matter of the answer.
     std::string faultsOfOrder(const std::string& path, Node* button, const std::string& order)
     {
         std::string faults;
-        const Lines usual = linesOf(play(button, order, kGood));
+        Lines usual = linesOf(play(button, order, kGood));
+        usual.merge(linesOf(play(button, order, kNotGiven)));
         for (int fate = kLostBefore; fate < kFates; ++fate) {
             if (order == "A13002" && fate == kLostBefore) // the list is fetched, and lets go of the chosen module
                 continue;
@@ -121,7 +122,8 @@ private:
                 };
             }
             const Point at = middleOf(button);
-            tapAt(at);
+            if (fate != kNotGiven)
+                tapAt(at);
             if (fate == kLate) {
                 wait(5);
                 tapAt(at);
