@@ -91,6 +91,7 @@ private:
     void requestBreakResultInfo_7803_void();
     void onRecvPacket(const Reply& reply);
     void offerRetryWhenIdle(float dt);
+    void showBreakRetryPopup();
     void goBreakMap();
 
     /// Whose battle the one entity manager holds.

@@ -139,8 +139,12 @@ void VeskWarProcess::onRecvPacket(const Reply& reply)
 
 void VeskWarProcess::offerRetryWhenIdle(float)
 {
-    if (waiting().hasWaiting() || popups().hasPopup())
-        return;
+    if (!waiting().hasWaiting() && !popups().hasPopup())
+        showBreakRetryPopup();
+}
+
+void VeskWarProcess::showBreakRetryPopup()
+{
     commonPopup2({.body = term("popup_break_error"),
                   .button0 = term("break_retry"),
                   .button1 = term("break_home"),
