@@ -1,10 +1,12 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/GrowingPause.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/Tags.h"
@@ -14,6 +16,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/time/SteadyClock.h"
 
+#include <algorithm>
 #include <ctime>
 #include <map>
 
@@ -22,24 +25,12 @@ namespace
 Ref<HttpGet> instance;
 
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
-/// The one request that never shows the waiting indicator.
-constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
 constexpr const char* kStatusRequest = "A00000";
 
-/// The replies that the player waits for. Touches stay off until the last one is in: any other must not let the player
-/// order twice.
-int awaited = 0;
-
-void awaitTheRest()
-{
-    if (awaited > 0)
-        waiting().showWaiting();
-}
-
 /// What nobody has asked for, by its request's id.
 struct Unasked {
-    Weak<Object> underWay;
+    Weak<Object> underWay; // an exchange
     GrowingPause pause;
     double next = 0;
 };
@@ -50,12 +41,6 @@ void askForBalanceAnew()
 {
     for (const char* balance : {"A01200", "A12820"})
         unasked[balance].pause = {}, unasked[balance].next = 0;
-}
-
-/// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
-std::string answeredRequest(const Reply& reply, const std::string& sent)
-{
-    return sent == "A07100" && reply.id() == "C07102" ? "A07102" : sent;
 }
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
@@ -101,45 +86,18 @@ std::string base64_encode(const std::string& bytes)
 class Exchange : public Object
 {
 public:
-    Exchange(const HttpGet::Request& request, bool isAwaited) : mRequest(request), mIsAwaited(isAwaited)
-    {
-        awaited += mIsAwaited;
-    }
-    ~Exchange() override { letGo(); }
+    explicit Exchange(const HttpGet::Request& request) : request(request) {}
 
     void arrived(const HttpResponse& response)
     {
-        letGo();
-        Reply reply;
         HttpGet* http = HttpGet::getInstance();
-        const SendOptions& options = mRequest.options;
-        if (options.isNeeded && mGame != http->mGame)
-            return awaitTheRest();
-        const bool accepted =
-            options.unasked ? http->processUnasked(response, reply) : http->processCommon(response, options, reply);
-        reply.mAccepted = accepted;
-        reply.mRequest = answeredRequest(reply, response.tag);
-        if (options.unasked)
-            unasked[response.tag].next = steadySeconds() + unasked[response.tag].pause.after(accepted);
-        else if (accepted && !reply.body().at("info").empty())
-            askForBalanceAnew(); // the next loss is another one
-        const bool wasHeard = std::exchange(http->mIsHeard, accepted);
-        if (options.isNeeded && reply.isLost() && http->willAskAgain(mRequest, wasHeard))
-            return awaitTheRest();
-        if (options.isNeeded)
-            http->closeLossDialog();
-        mRequest.handler(reply);
-        if (options.isNeeded && reply.isLost()) // given up: each screen asks anew when it is opened
-            director().popToRoot();
-        awaitTheRest();
+        if (http->mUnderWay == this)
+            http->arrived(request, response);
+        else if (unasked[request.id].underWay == this)
+            http->unaskedArrived(request, response);
     }
 
-private:
-    void letGo() { awaited -= std::exchange(mIsAwaited, false); }
-
-    const HttpGet::Request mRequest;
-    const int mGame = HttpGet::getInstance()->mGame;
-    bool mIsAwaited;
+    const HttpGet::Request request;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -154,123 +112,176 @@ void HttpGet::destroyInstance()
     instance = nullptr;
 }
 
-void HttpGet::transmit(const std::string& id, const std::string& address, const std::string& body,
-                       const Callback<const HttpResponse&>& receiver, bool givesWay)
+bool HttpGet::send(const Request& request)
 {
-    std::string suffix = "&rc=" + id;
-    if (!store("login").empty() && id != kStatusRequest)
+    if (!request.options.unasked) {
+        mQueue.push_back(request);
+        sendNext();
+        return true;
+    }
+    Unasked& own = unasked[request.id];
+    const bool isBusy = isPlayerWaiting() || waiting().hasWaiting() || waiting().hasLoadingBar();
+    if (isBusy || own.underWay || steadySeconds() < own.next)
+        return false;
+    auto* exchange = create<Exchange>(request);
+    own.underWay = exchange;
+    transmit(request, {exchange, &Exchange::arrived});
+    return true;
+}
+
+void HttpGet::transmit(const Request& request, const Callback<const HttpResponse&>& receiver)
+{
+    const std::string& body = request.options.body;
+    std::string suffix = "&rc=" + request.id;
+    if (!store("login").empty() && request.id != kStatusRequest)
         suffix += "&key=" + store("login.key").text();
     suffix +=
         "&version=" + std::to_string(session().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
 
-    HttpRequest request;
-    request.tag = id;
-    request.kind = body.empty() ? HttpRequest::Kind::Get : HttpRequest::Kind::Post;
-    request.address = body.empty() ? address + suffix : address;
-    request.body = body.empty() ? "" : body + suffix;
-    request.reply = receiver.holding();
+    HttpRequest sent;
+    sent.tag = request.id;
+    sent.kind = body.empty() ? HttpRequest::Kind::Get : HttpRequest::Kind::Post;
+    sent.address = body.empty() ? request.address + suffix : request.address;
+    sent.body = body.empty() ? "" : body + suffix;
+    sent.reply = receiver.holding();
     http().setTimeouts(kConnectSeconds, kReadSeconds);
-    if (givesWay)
-        sendGivingWay(std::move(request));
+    if (request.options.unasked && !request.options.isOrder)
+        sendGivingWay(std::move(sent));
     else
-        http().send(std::move(request));
+        http().send(std::move(sent));
 }
 
-bool HttpGet::send(const Request& request)
+// --- What the player waits for ---
+
+void HttpGet::sendNext(float)
 {
-    const std::string& id = request.id;
-    const SendOptions& options = request.options;
-    if (options.unasked) {
-        const Unasked& own = unasked[id];
-        const bool isBusy = awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar();
-        if (isBusy || own.underWay || steadySeconds() < own.next)
-            return false;
+    const Callback<float> again(this, &HttpGet::sendNext);
+    isHeldUp() ? mainScheduler().everyFrame(again) : mainScheduler().cancel(again);
+    if (!mUnderWay && !mQueue.empty() && !isHeldUp()) {
+        auto* next = create<Exchange>(mQueue.front());
+        mQueue.pop_front();
+        mUnderWay = next;
+        transmit(next->request, {next, &Exchange::arrived});
     }
-    const bool isAwaited = options.waiting && request.handler && id != kSilentRequest && !options.unasked;
-    if (isAwaited)
+    if (isPlayerWaiting())
         waiting().showWaiting();
-    Exchange* exchange = request.handler ? create<Exchange>(request, isAwaited) : nullptr;
-    if (options.unasked)
-        unasked[id].underWay = exchange;
-    transmit(id, request.address, options.body, {exchange, &Exchange::arrived}, options.unasked && !options.isOrder);
-    return true;
 }
 
-// --- Answers that got lost ---
-
-// --- Questions whose answers got lost ---
-
-bool HttpGet::willAskAgain(Request question, bool wasHeard)
+bool HttpGet::isHeldUp() const
 {
-    constexpr int kMostFailures = 4;
-    question.failures += wasHeard;
-    if (question.failures == kMostFailures) {
-        sendServerCheck();
-        return false;
+    return mIsSilent && !mQueue.empty() && mQueue.front().options.isNeeded && popups().hasPopup(tags::kError);
+}
+
+bool HttpGet::isPlayerWaiting() const
+{
+    const auto isAwaited = [](const Request& request) { return request.options.waiting; };
+    return (mUnderWay && isAwaited(mUnderWay->request)) || (!isHeldUp() && std::ranges::any_of(mQueue, isAwaited));
+}
+
+void HttpGet::arrived(const Request& request, const HttpResponse& response)
+{
+    mUnderWay = nullptr;
+    mNeedsRefresh = false;
+    waiting().hideWaiting();
+    Reply reply = read(request, response);
+    if (reply.isLost()) {
+        const std::string unheard = errorText("901") + format(" (%d)", response.status);
+        lost(request, reply, response.succeeded ? errorText("914") : unheard);
+    } else {
+        mIsSilent = false;
+        askForBalanceAnew(); // the next loss is another one
+        reply.mAccepted = judge(reply, request.options);
+        if (mQueue.empty())
+            closeLossDialog();
+        request.handler(reply);
     }
-    mOwed.push_back(question);
-    mainScheduler().everyFrame(Callback<float>(this, &HttpGet::askForOwed));
-    return true;
+    sendNext();
+}
+
+void HttpGet::lost(Request request, const Reply& reply, const std::string& message)
+{
+    if (features::isProviderSignInUnderWay())
+        features::resetTitleSignIn();
+    mNewsLost = true;
+    refreshBalance(); // the server may have done what was ordered
+
+    request.failures += !std::exchange(mIsSilent, true);
+    if (request.isAskedAgain()) {
+        mQueue.push_front(request);
+        if (!popups().hasPopup(tags::kError))
+            tellLoss(request, message);
+        return;
+    }
+    if (request.options.isNeeded)
+        closeLossDialog();
+    tellLoss(request, message);
+    request.handler(reply);
+    if (request.options.isNeeded) // given up: each screen asks anew when it is opened
+        director().popToRoot();
+}
+
+void HttpGet::tellLoss(const Request& request, const std::string& message)
+{
+    const Weak<Node> popupOfOrder = request.options.isOrder ? popups().front() : nullptr;
+    auto* check = create<Exchange>(Request{kStatusRequest, addressOf(Server::StatusPage)});
+    const auto told = [=, this, closesByItself = request.isAskedAgain()](const HttpResponse& response) {
+        if (mUnderWay != check)
+            return;
+        mUnderWay = nullptr;
+        waiting().hideWaiting();
+        // It may have closed by itself; then what lies beneath it, or has opened since, stays.
+        if (popupOfOrder && popupOfOrder == popups().front())
+            popups().closeFront();
+        if (!showNotice(response))
+            commonPopup1({.body = message, .isError = true});
+        mLossDialog = closesByItself ? popups().getPopup(tags::kError) : nullptr;
+        refreshBalance();
+        sendNext();
+    };
+    mUnderWay = check;
+    transmit(check->request, {check, told});
 }
 
 void HttpGet::closeLossDialog()
 {
-    if (mOwed.empty() && mLossDialog && mLossDialog == popups().getPopup(tags::kError))
+    if (mLossDialog && mLossDialog == popups().getPopup(tags::kError))
         popups().closePopup(tags::kError);
-}
-
-void HttpGet::askForOwed(float)
-{
-    if (mOwed.empty())
-        mainScheduler().cancel(Callback<float>(this, &HttpGet::askForOwed));
-    else if (mIsHeard || !popups().hasPopup(tags::kError)) // its button asks at once
-        askForNextOwed();
-}
-
-void HttpGet::askForNextOwed()
-{
-    if (mOwed.empty() || awaited > 0 || mAwaitsStatusPage)
-        return;
-    const Request question = mOwed.front();
-    mOwed.erase(mOwed.begin());
-    send(question);
 }
 
 void HttpGet::forgetOwed()
 {
-    ++mGame;
-    mOwed.clear();
-    mAwaitsStatusPage = mIsOrderLost = false;
+    mQueue.clear();
+    mUnderWay = nullptr;
+    unasked.clear();
 }
 
 // --- What the game asks by itself ---
 
-void HttpGet::sendServerCheck()
+void HttpGet::unaskedArrived(const Request& request, const HttpResponse& response)
 {
-    waiting().showWaiting();
-    if (std::exchange(mAwaitsStatusPage, true))
-        return; // one answers for all that has failed
-    const auto told = [this](const HttpResponse& response) {
-        mAwaitsStatusPage = false;
-        const bool isNotice = onRecvServerCheck(response);
-        awaitTheRest();
-        if (response.succeeded && !isNotice)
-            askForNextOwed();
-    };
-    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told});
+    Unasked& own = unasked[request.id];
+    own.underWay = nullptr;
+    Reply reply = read(request, response);
+    const bool endsTheGame = reply.error() == refusal::kUpdateOffered || reply.error() == refusal::kUpdateNeeded ||
+                             reply.error() == refusal::kSignedInElsewhere;
+    if (reply.isSuccess() || (endsTheGame && !popups().hasPopup(tags::kError)))
+        reply.mAccepted = judge(reply, {});
+    mIsSilent &= reply.isLost();
+    own.next = steadySeconds() + own.pause.after(reply.isAccepted());
+    request.handler(reply);
 }
 
-void HttpGet::sendNoticeCheck()
+void HttpGet::sendServerCheck()
 {
     const auto told = [this](const HttpResponse& response) { showNotice(response); };
-    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told}, true);
+    transmit({kStatusRequest, addressOf(Server::StatusPage), {}, {.unasked = true}}, {this, told});
 }
 
 void HttpGet::playerIsBack()
 {
     const auto failed = [this](const Reply& reply) {
         if (reply.isLost())
-            sendNoticeCheck();
+            sendServerCheck();
     };
     askForBalanceAnew();
     requestStatus({this, features::refreshHubNotices}, {.otherwise = {this, failed}, .unasked = true});
@@ -279,5 +290,5 @@ void HttpGet::playerIsBack()
 
 void HttpGet::sendRefreshMission()
 {
-    transmit("A08000", gameAddress("/_content/mission_list.php"), "", {this, &HttpGet::onRecvRefreshMission});
+    transmit({"A08000", gameAddress("/_content/mission_list.php")}, {this, &HttpGet::onRecvRefreshMission});
 }

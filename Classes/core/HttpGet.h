@@ -6,6 +6,7 @@
 #include "engine/services/Http.h"
 
 #include <concepts>
+#include <deque>
 #include <string>
 #include <utility>
 #include <vector>
@@ -54,9 +55,11 @@ struct SendOptions {
     bool waiting = true;    // shows the waiting indicator
     bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
     Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
-    bool isOrder = false;   // it may be done though no answer came, and the dialog says so
+    bool isOrder = false;   // it may be done though no answer came
     bool unasked = false;   // no tap has asked for it: nobody notices when it fails, and then it pauses
 };
+
+class Exchange;
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
 /// common part is handled before the screen's handler sees it.
@@ -65,15 +68,18 @@ class HttpGet : public Object
 public:
     struct Request {
         std::string id, address;
-        ReplyHandler handler;
-        SendOptions options;
+        ReplyHandler handler{};
+        SendOptions options{};
         int failures = 0; // while the server answered others
+
+        /// Until an answer comes; a page that hangs for ever is given up.
+        bool isAskedAgain() const { return options.isNeeded && failures < 4; }
     };
 
     static HttpGet* getInstance();
     static void destroyInstance();
 
-    /// The target is kept alive until its handler has run; without a target the reply is dropped.
+    /// The target is kept alive until its handler has run.
     ///
     /// False when something unasked can't leave now: while any answer is awaited, while one of its id is under way, and
     /// for 15 seconds after that, or up to 5 minutes after failures. Who still needs it calls again every second.
@@ -90,61 +96,59 @@ public:
         return send(id, address, ReplyHandler(target, method), options);
     }
 
-    /// Asks the status page whether the server is under maintenance, after a transfer has failed.
+    /// Shows the status page's notice, if it has one.
     void sendServerCheck();
     void sendRefreshMission();
     /// Back to the loading scene.
     void goTitle();
-    /// Drops what is owed, also what is on its way: who signs in next may be another player.
+    /// Drops all that is owed or under way: who signs in next may be another player.
     void forgetOwed();
 
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
 
     /// Asks for the player's balance until an answer has come: an order whose answer was lost may have changed it.
-    void refreshBalance(float delay = 0);
+    void refreshBalance();
     /// The same after a while away, in which maintenance may have begun.
     void playerIsBack();
 
 private:
     friend class Exchange;
 
-    /// True when the caller may go on with the reply.
-    bool processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply);
-    /// The same for what nobody has asked for: no failure is told but those that end the game.
-    bool processUnasked(const HttpResponse& response, Reply& reply);
-    bool judge(const Reply& reply, const SendOptions& options);
-    void noteLoss();
-    /// False once the page is given up.
-    bool willAskAgain(Request question, bool wasHeard);
+    /// Also in every frame while a question is owed.
+    void sendNext(float = 0);
+    void transmit(const Request& request, const Callback<const HttpResponse&>& receiver);
+    void arrived(const Request& request, const HttpResponse& response);
+    void unaskedArrived(const Request& request, const HttpResponse& response);
+    void lost(Request request, const Reply& reply, const std::string& message);
+    /// In place of the message stands the status page's notice, if there is one.
+    void tellLoss(const Request& request, const std::string& message);
     void closeLossDialog();
-    void askForOwed(float);
-    void askForNextOwed();
+    /// A question waits until its dialog is read, or the server heard from.
+    bool isHeldUp() const;
+    /// Touches stay off until the last answer is in: any other must not let the player order twice.
+    bool isPlayerWaiting() const;
+
+    /// An empty one, if it was lost.
+    Reply read(const Request& request, const HttpResponse& response);
+    /// What all replies have in common. True when the caller may go on with the reply.
+    bool judge(const Reply& reply, const SendOptions& options);
     void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);
-    /// True for a notice.
-    bool onRecvServerCheck(const HttpResponse& response);
-    void sendNoticeCheck();
     /// True when the status page has a message for the players, which is then shown.
     bool showNotice(const HttpResponse& response);
     std::string readServerStatus(const HttpResponse& response, bool& isNotice);
     void onRecvRefreshMission(const HttpResponse& response);
-    void askForBalance(float dt);
-    void transmit(const std::string& id, const std::string& address, const std::string& body,
-                  const Callback<const HttpResponse&>& receiver, bool givesWay = false);
+    void askForBalance(float);
 
-    /// Questions whose answers got lost. As long as there are any, a dialog holds the player back, or the next one is
-    /// on its way. So nobody ever touches a screen that shows what was before.
-    std::vector<Request> mOwed;
-    int mGame = 0;             // since the last way back to the title; only its own questions are answered
-    Weak<Node> mLossDialog;    // closes by itself when all answers are in; one that tells of a lost order stays
-    bool mIsOrderLost = false; // and not told yet
-    bool mIsHeard = false;     // the last answer was a good one
-    bool mAwaitsStatusPage = false;
+    /// What the player waits for leaves one at a time. A question whose answer got lost is the first again.
+    std::deque<Request> mQueue;
+    Weak<Exchange> mUnderWay;
+    bool mIsSilent = false; // the last request got no answer, and the server hasn't been heard from since
+    Weak<Node> mLossDialog; // closes by itself once nothing is owed
 
     std::string mServerCheckLog;
-    int mLastStatus = 0;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;

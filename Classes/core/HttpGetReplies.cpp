@@ -34,9 +34,6 @@ namespace
 {
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
-constexpr float kBalanceSeconds = 5;
-/// The popup that was in front when an order's answer got lost.
-Weak<Node> popupOfLostOrder;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
@@ -104,51 +101,17 @@ static void track(const Reply& reply)
     platformModule().analyticEvent("packet_action", "packet_id", number);
 }
 
-bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
+Reply HttpGet::read(const Request& request, const HttpResponse& response)
 {
     StoredClock::catchUp();
-    mNeedsRefresh = false;
-    waiting().hideWaiting();
-
-    mLastStatus = response.status;
-    const bool isTold = options.isNeeded && popups().hasPopup(tags::kError); // and its dialog goes on holding touches
-    if (!hasArrived(response)) {
-        if (features::isProviderSignInUnderWay())
-            features::resetTitleSignIn();
-        if (options.isOrder)
-            popupOfLostOrder = popups().front();
-        mIsOrderLost |= options.isOrder;
-        if (!isTold)
-            sendServerCheck();
-        noteLoss();
-        return false;
-    }
-    const std::string text = bodyText(response);
-    Json::Value body = parseJson(text).value_or(Json::nullValue);
-    if (!body.isObject()) {
-        noteLoss();
-        if (options.isNeeded ? !isTold : !text.empty())
-            commonErrorPopup1("914");
-        if (options.isNeeded && !isTold)
-            mLossDialog = popups().getPopup(tags::kError);
-        return false;
-    }
-    reply = Reply::made(std::move(body));
-    track(reply);
-    return judge(reply, options);
-}
-
-bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
-{
-    StoredClock::catchUp();
-    std::optional<Json::Value> body = parseJson(bodyText(response));
-    if (!hasArrived(response) || !body || !body->isObject())
-        return false;
-    reply = Reply::made(std::move(*body));
-    track(reply);
-    const bool endsTheGame =
-        isOneOf(reply.error(), {refusal::kUpdateOffered, refusal::kUpdateNeeded, refusal::kSignedInElsewhere});
-    return (reply.isSuccess() || (endsTheGame && !popups().hasPopup(tags::kError))) && judge(reply, {});
+    Json::Value body = hasArrived(response) ? parseJson(bodyText(response)).value_or(Json::nullValue) : Json::nullValue;
+    Reply reply = body.isObject() ? Reply::made(std::move(body)) : Reply();
+    reply.mAccepted = false;
+    // An attack at the war front may also lead to a battle outside of the modes.
+    reply.mRequest = request.id == "A07100" && reply.id() == "C07102" ? "A07102" : request.id;
+    if (!reply.isLost())
+        track(reply);
+    return reply;
 }
 
 bool HttpGet::judge(const Reply& reply, const SendOptions& options)
@@ -172,13 +135,6 @@ bool HttpGet::judge(const Reply& reply, const SendOptions& options)
     if (calendar().checkDailyMissionRefresh())
         sendRefreshMission();
     return true;
-}
-
-/// The server may have done what was ordered.
-void HttpGet::noteLoss()
-{
-    mNewsLost = true;
-    refreshBalance(kBalanceSeconds);
 }
 
 void HttpGet::showError(const std::string& code, const Reply& reply, const Callback<>& afterShop)
@@ -300,20 +256,6 @@ bool HttpGet::showNotice(const HttpResponse& response)
     return isNotice;
 }
 
-bool HttpGet::onRecvServerCheck(const HttpResponse& response)
-{
-    waiting().hideWaiting();
-    const bool isOrderLost = std::exchange(mIsOrderLost, false);
-    if (showNotice(response))
-        return true;
-    // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
-    if (isOrderLost && popupOfLostOrder && popupOfLostOrder == popups().front())
-        popups().closeFront();
-    commonPopup1({.body = errorText("901") + format(" (%d)", mLastStatus), .isError = true});
-    mLossDialog = isOrderLost ? nullptr : popups().getPopup(tags::kError);
-    return false;
-}
-
 /// The player's server's message when it has one, else a line for the log.
 std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNotice)
 {
@@ -358,7 +300,6 @@ std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNoti
 
 void HttpGet::onRecvRefreshMission(const HttpResponse& response)
 {
-    mLastStatus = response.status;
     std::optional<Json::Value> body = parseJson(bodyText(response));
     if (!hasArrived(response) || !body)
         return;
@@ -370,20 +311,20 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
         features::refreshHubNotices();
 }
 
-void HttpGet::refreshBalance(float delay)
+void HttpGet::refreshBalance()
 {
     mBalanceUnsure = true;
-    mainScheduler().schedule(Callback<float>(this, &HttpGet::askForBalance), 1, kForever, delay);
+    mainScheduler().schedule(Callback<float>(this, &HttpGet::askForBalance), 1, kForever, 0);
 }
 
 void HttpGet::askForBalance(float)
 {
-    const bool isSeen = stage().mainTop || !mOwed.empty(); // a battle has no top bar, but may await its reward
-    if (!mBalanceUnsure || !isSeen)
+    const bool isSeen = stage().mainTop || !mQueue.empty(); // a battle has no top bar, but may await its reward
+    if (!mBalanceUnsure)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
-    else if (offers().inShop) // whose prices may have changed as well
+    else if (isSeen && offers().inShop) // whose prices may have changed as well
         requestShopPrices({&recharges(), &Recharges::receivePrices}, {.unasked = true});
-    else
+    else if (isSeen)
         requestStatus({this, features::refreshHubNotices}, {.unasked = true});
 }
 

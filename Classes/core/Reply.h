@@ -38,7 +38,7 @@ public:
     static Reply made(Json::Value body);
 
 private:
-    friend class Exchange;
+    friend class HttpGet;
     std::shared_ptr<const Json::Value> mBody = std::make_shared<Json::Value>();
     std::string mId, mError, mRequest;
     bool mAccepted = false;

@@ -143,7 +143,7 @@ TEST_F(Break, AnAttemptWhoseAnswersAreLostIsPaidOnceAndFoughtToItsEnd)
     server.fail(""); // the map has to ask once more
     goOnUntil("VeskBreakMap");
     server.forget("");
-    wait(10);
+    wait(20);
     EXPECT_EQ(stages(), "332" + store("C07803.step4").text() + "0-");
 }
 

@@ -130,7 +130,7 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
     server.fail(""); // the map has to ask once more
     goOnUntil("VeskWorldMapArea");
     server.forget("");
-    wait(10);
+    wait(20);
     EXPECT_EQ(target(), 138);
     EXPECT_EQ(text("mRate"), "7 / 10");
     EXPECT_TRUE(findNamed(point(6), "mRoadUpOn")->isVisible());

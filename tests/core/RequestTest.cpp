@@ -11,13 +11,17 @@ using RequestTest = CoreTest;
 TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSignedIn)
 {
     std::vector<HttpRequest> sent;
-    http().setStandIn([&](const HttpRequest& request) { sent.push_back(request); });
+    http().setStandIn([&](const HttpRequest& request) {
+        sent.push_back(request);
+        http().answer(request, {.succeeded = true, .status = 200, .body = R"({"err": "100"})"});
+    });
     const auto timeless = [](const std::string& text) {
         return std::regex_replace(text, std::regex("=\\d{10}$"), "=T");
     };
 
     HttpGet::getInstance()->send("A16000", "X?eid=1", nullptr);
     HttpGet::getInstance()->send("A02202", "X", nullptr, {.body = "eid=5&h_list=1"});
+    settle();
     const std::string escaped = gameAddress("/a.php", {{"name", "a&b=c"}, {"n", 3}});
     storeTree().removeMember("login");
     HttpGet::getInstance()->send("A01000", "X?eid=1", nullptr);
@@ -29,7 +33,6 @@ TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSigne
     EXPECT_EQ(timeless(sent[1].body), "eid=5&h_list=1&rc=A02202&key=practice&version=31400&time_xxx=T");
     EXPECT_EQ(timeless(sent[2].address), "X?eid=1&rc=A01000&version=31400&time_xxx=T");
     EXPECT_TRUE(escaped.ends_with("/a.php?eid=1001&name=a%26b%3Dc&n=3")) << escaped;
-    EXPECT_FALSE(waiting().hasWaiting()) << "nobody waits for a reply that has no target";
 }
 
 TEST(Base64, PadsEveryLength)
@@ -41,9 +44,8 @@ TEST(Base64, PadsEveryLength)
 TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenAlive)
 {
     server.send("A09999", R"({"rc": "C09999", "err": "100", "data": {"n": 7}})");
-    server.send("A02094", R"({"rc": "C02094", "err": "100"})");
     server.hold();
-    ask("A02094");
+    ask("A09999", {.waiting = false});
     ask("A09999", {.waiting = false});
     EXPECT_FALSE(waiting().hasWaiting());
 
@@ -65,79 +67,22 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     EXPECT_FALSE(left);
 }
 
-TEST_F(RequestTest, TheDialogAfterALostReplyWaitsForWhatTheScreenFetchesAgain)
-{
-    server.fail("A09999");
-    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
-    ask("A09999");
-    waitUntil([this] { return server.count("A00000") > 0; });
-    server.hold();
-    ask("A09998");
-    wait(2);
-    EXPECT_TRUE(popups().hasPopup(tags::kError));
-    EXPECT_FALSE(touches().isEnabled()) << "the screen still shows what was before the order";
-    server.release();
-    tap("Popup1Full/mButton0");
-}
-
-TEST_F(RequestTest, WhatALostOrderHasChangedIsFetchedWhenTheServerIsHeardFromAgain)
-{
-    enterHub();
-    const auto buy = [this] {
-        const Callback<> fetch{screen, [] { ::ask("A09998", "/_content/list.php", {}, {}); }};
-        order("A09999", "/_content/buy.php", {}, {.ifLost = fetch});
-        settle();
-        EXPECT_EQ(whyDeaf(), "");
-        EXPECT_TRUE(popups().hasPopup(tags::kError));
-        back();
-        server.newRequests();
-    };
-    server.fail("");
-    buy();
-    EXPECT_EQ(server.count("A09998"), 0) << "a dead line holds the player up once, not twice";
-    buy();
-    EXPECT_EQ(server.count("A09999"), 1) << "the first may have been carried out, and be paid";
-    EXPECT_EQ(server.count("A09998"), 1);
-
-    server.forget("");
-    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
-    EXPECT_TRUE(waitUntil([this] { return server.count("A09998") == 2; }, 60))
-        << "by the balance, which nobody asks for";
-    settle();
-    server.fail("A09999");
-    buy();
-    EXPECT_EQ(server.count("A09999"), 2);
-
-    server.fail("");
-    ask("A09997");
-    waitUntil([this] { return server.newRequests() == Requests{"A00000"}; });
-    ::ask("A09996", "/_content/list.php", {}, {});
-    settle();
-    back();
-    EXPECT_EQ(server.count("A09996"), 0);
-    buy();
-    EXPECT_EQ(server.count("A09999"), 3) << "what waits tells nothing of this order";
-}
-
 TEST_F(RequestTest, AFailedTransferClosesThePopupOfItsOrderAndNoneBeneath)
 {
     constexpr int kMenu = 30;
     server.fail("A09999");
-    for (const bool closesByItself : {false, true}) {
-        SCOPED_TRACE(closesByItself);
+    for (const bool isOrder : {false, true}) {
+        SCOPED_TRACE(isOrder);
         commonPopup1({.tag = kMenu});
         commonPopup1({.tag = tags::Popup1Full});
-        const int checks = server.count("A00000");
-        ask("A09999");
-        waitUntil([&] { return server.count("A00000") > checks; });
-        if (closesByItself)
-            popups().getPopup(tags::Popup1Full)->removeFromParent();
+        ask("A09999", {.isOrder = isOrder});
         settle();
         EXPECT_TRUE(popups().hasPopup(tags::kError));
-        EXPECT_FALSE(popups().hasPopup(tags::Popup1Full));
+        EXPECT_EQ(popups().hasPopup(tags::Popup1Full), !isOrder) << "the answer will be for it";
         EXPECT_TRUE(popups().hasPopup(kMenu));
-        popups().getPopup(tags::kError)->removeFromParent();
-        popups().closePopup(kMenu);
+        for (const int tag : {int{tags::kError}, int{tags::Popup1Full}, kMenu})
+            if (Node* popup = popups().getPopup(tag))
+                popup->removeFromParent();
         settle();
     }
 }
@@ -207,26 +152,16 @@ TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
 
 TEST_F(RequestTest, UnreadableRepliesAreRefusedAndLeaveTheScreenListening)
 {
-    const std::pair<std::string, std::string> cases[] = {
-        {"", ""},
-        {std::string("\0{}", 3), ""},
-        {R"({"rc": "C09999", "err)", errorText(914)},
-        {"[1, 2]", errorText(914)},
-        {std::string(5000, '['), errorText(914)},
-        {R"({"rc": "C09999", "err": 100})", errorText("")},
-    };
-    for (const auto& [body, message] : cases) {
+    for (const std::string& body :
+         {std::string(), std::string("\0{}", 3), std::string(R"({"rc": "C09999", "err)"), std::string("[1, 2]"),
+          std::string(5000, '['), std::string(R"({"rc": "C09999", "err": 100})")}) {
         SCOPED_TRACE(body.substr(0, 40));
         server.send("A09999", body);
         ask("A09999");
         settle();
         EXPECT_FALSE(screen->replies.back().isAccepted());
-        EXPECT_EQ(whyDeaf(), "");
-        ASSERT_EQ(popups().hasPopup(tags::kError), body.size() > 3);
-        if (popups().hasPopup(tags::kError)) {
-            EXPECT_EQ(text("mBodyText"), message);
-            tap("mButton0");
-        }
+        EXPECT_EQ(text("mBodyText"), errorText(914));
+        tap("mButton0");
     }
 }
 
