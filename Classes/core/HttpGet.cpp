@@ -25,6 +25,8 @@ namespace
 Ref<HttpGet> instance;
 
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
+/// The one request that never shows the waiting indicator.
+constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
 constexpr const char* kStatusRequest = "A00000";
 
@@ -114,6 +116,10 @@ void HttpGet::destroyInstance()
 
 bool HttpGet::send(const Request& request)
 {
+    if (!request.handler) { // nobody waits for its answer
+        transmit(request, {});
+        return true;
+    }
     if (!request.options.unasked) {
         mQueue.push_back(request);
         sendNext();
@@ -174,7 +180,7 @@ bool HttpGet::isHeldUp() const
 
 bool HttpGet::isPlayerWaiting() const
 {
-    const auto isAwaited = [](const Request& request) { return request.options.waiting; };
+    const auto isAwaited = [](const Request& each) { return each.options.waiting && each.id != kSilentRequest; };
     return (mUnderWay && isAwaited(mUnderWay->request)) || (!isHeldUp() && std::ranges::any_of(mQueue, isAwaited));
 }
 

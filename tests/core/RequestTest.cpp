@@ -11,17 +11,13 @@ using RequestTest = CoreTest;
 TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSignedIn)
 {
     std::vector<HttpRequest> sent;
-    http().setStandIn([&](const HttpRequest& request) {
-        sent.push_back(request);
-        http().answer(request, {.succeeded = true, .status = 200, .body = R"({"err": "100"})"});
-    });
+    http().setStandIn([&](const HttpRequest& request) { sent.push_back(request); });
     const auto timeless = [](const std::string& text) {
         return std::regex_replace(text, std::regex("=\\d{10}$"), "=T");
     };
 
     HttpGet::getInstance()->send("A16000", "X?eid=1", nullptr);
     HttpGet::getInstance()->send("A02202", "X", nullptr, {.body = "eid=5&h_list=1"});
-    settle();
     const std::string escaped = gameAddress("/a.php", {{"name", "a&b=c"}, {"n", 3}});
     storeTree().removeMember("login");
     HttpGet::getInstance()->send("A01000", "X?eid=1", nullptr);
@@ -33,6 +29,7 @@ TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSigne
     EXPECT_EQ(timeless(sent[1].body), "eid=5&h_list=1&rc=A02202&key=practice&version=31400&time_xxx=T");
     EXPECT_EQ(timeless(sent[2].address), "X?eid=1&rc=A01000&version=31400&time_xxx=T");
     EXPECT_TRUE(escaped.ends_with("/a.php?eid=1001&name=a%26b%3Dc&n=3")) << escaped;
+    EXPECT_FALSE(waiting().hasWaiting()) << "nobody waits for a reply that has no target";
 }
 
 TEST(Base64, PadsEveryLength)
@@ -44,8 +41,9 @@ TEST(Base64, PadsEveryLength)
 TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenAlive)
 {
     server.send("A09999", R"({"rc": "C09999", "err": "100", "data": {"n": 7}})");
+    server.send("A02094", R"({"rc": "C02094", "err": "100"})");
     server.hold();
-    ask("A09999", {.waiting = false});
+    ask("A02094");
     ask("A09999", {.waiting = false});
     EXPECT_FALSE(waiting().hasWaiting());
 
