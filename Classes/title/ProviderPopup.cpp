@@ -27,7 +27,7 @@ void ProviderPopup::empireExistCheck(Change change)
         return;
     const auto found = [=, this](const Reply& reply) {
         const JsonView account = login::found(reply);
-        if (!isOpen() || !account.exists())
+        if (!account.exists())
             return;
         if (user != moduleManager().at(change.provider).id)
             empireExistCheck(change); // somebody else has signed in meanwhile
@@ -49,7 +49,7 @@ void ProviderPopup::linkNewcomer(Change change)
         return glueAccount(change, login::link(change.provider, ownAccount()));
     const std::string account = newDeviceId();
     const auto opened = [=, this](const Reply& reply) {
-        if (isOpen() && reply.isAnswer())
+        if (reply.isAnswer())
             glueAccount(change, login::update(ownAccount(), account));
     };
     login::link(change.provider, account).send({this, opened}, true);
@@ -71,7 +71,7 @@ static bool shareAnEmpire(const JsonView& servers, const JsonView& others)
 void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
 {
     const auto told = [=, this](const Reply& reply) {
-        if (!isOpen() || !reply.isAnswer() || !reply("server_list").exists())
+        if (!reply.isAnswer() || !reply("server_list").exists())
             return;
         const JsonView there = reply("server_list");
         if (login::empires(there).empty() && account == ownAccount())
@@ -97,8 +97,6 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
     if (moves)
         moduleManager().noteMove(account, change.provider);
     const auto answered = [=, this](const Reply& reply) {
-        if (!isOpen())
-            return;
         if (reply.isAnswer())
             arrived(change);
         else if (!reply.isLost() && !reply.isSuccess() && reply.error() != refusal::kServerTrouble)
@@ -118,7 +116,7 @@ void ProviderPopup::arrived(Change change)
 }
 
 /// After an order without an answer the account's own login tells whether its empire has gone.
-void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
+void ProviderPopup::findOwnEmpire(const std::function<void()>& next)
 {
     const std::string account = ownAccount();
     const Provider holder = account == session().deviceId ? Provider::Guest : moduleManager().chosen();
@@ -129,8 +127,7 @@ void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
         if (login::empires(reply("server_list")).empty() && moduleManager().sentTo(account) != Provider::Guest)
             return tellWhereItWent(account);
         moduleManager().forgetMove(account);
-        if (isOpen() && stillHere)
-            stillHere();
+        next();
     };
     login::with(holder, account).send({this, told}, false);
 }

@@ -43,7 +43,7 @@ private:
     void linkNewcomer(Change change);
     void askWhoseItIs(Change change, const std::string& account);
     void glueAccount(Change change, const LoginRequest& link);
-    void findOwnEmpire(const std::function<void()>& stillHere = {});
+    void findOwnEmpire(const std::function<void()>& next = [] {});
     void findLink(Provider provider);
     void arrived(Change change);
 };

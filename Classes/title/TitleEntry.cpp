@@ -100,7 +100,7 @@ void VeskTitle::requestEmpireInfo(int64_t empireId)
 
 void VeskTitle::empireRefused(const Reply& reply)
 {
-    if (reply.error() != refusal::kNotPossible || isReplaced())
+    if (reply.error() != refusal::kNotPossible)
         return refused(reply);
     moduleManager().uuidChecker("C01200", "no empire");
     offerNewEmpire();
@@ -108,8 +108,6 @@ void VeskTitle::empireRefused(const Reply& reply)
 
 void VeskTitle::onRecvPacket_C01200(const Reply& reply)
 {
-    if (isReplaced())
-        return;
     for (const char* part : {"info", "ntf"})
         storeTree()[part] = reply.body().at(part).json();
     if (moduleManager().mModuleState > kModuleGuest)
@@ -128,8 +126,6 @@ void VeskTitle::requestGameStart_A01120()
 
 void VeskTitle::onRecvPacket_C01120()
 {
-    if (isReplaced())
-        return;
     moduleManager().qsdkSetRoleInfo(mNewEmpire);
     goVeskGameMain();
 }

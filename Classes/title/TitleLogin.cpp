@@ -56,8 +56,6 @@ void VeskTitle::gameLogin()
 void VeskTitle::send(const LoginRequest& request, const std::function<void(const Reply&)>& answered)
 {
     const auto arrived = [this, answered](const Reply& reply) {
-        if (isReplaced())
-            return;
         mAskAgain = reply.isLost() ? Callback<>(this, &VeskTitle::gameLogin) : Callback<>();
         if (moduleManager().isChoiceSignedIn())
             answered(reply);
@@ -196,8 +194,6 @@ void VeskTitle::onRecvLogin(const Reply& reply)
 /// Only a closed account is worth a word.
 void VeskTitle::refused(const Reply& reply)
 {
-    if (isReplaced())
-        return;
     if (!reply.isLost())
         mAskAgain = {};
     if (reply.error() != refusal::kAccountClosed ||

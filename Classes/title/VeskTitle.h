@@ -134,8 +134,6 @@ private:
     void sendUpdateQsdkLinkedID_A01003();
     /// An account that has been linked, as `linked` tells, is looked up again.
     void linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider);
-    /// True for a title that only a request still keeps alive: a newer one has taken over, perhaps for another account.
-    bool isReplaced() const { return !isRunning() && !mSkipServerList; }
     void onRecvLogin(const Reply& reply);
     void onRecvPacket_C01072(const Reply& reply);
     void refused(const Reply& reply);

@@ -173,11 +173,10 @@ const Story kStories[] = {
         on.server.world().accounts().evict(SharedPhone::kVeteran);
         on.founds(Ann, Guest);
     }},
-    {"ALinkBehindAClosedWindowIsToldAtTheNext", [](SharedPhone& on) {
-        on.server.script("A01003", [&on](auto&, auto&) { on.find("VeskInfoGuestSignInPopup")->removeFromParent(); });
+    {"ALinkThatTheGameLeavesBehindIsToldToTheGuest", [](SharedPhone& on) {
+        on.server.script("A01003", [](auto&, auto&) { moduleManager().goTitle(); });
         on.links(Ann, Guest, Facebook);
-        VeskInfoGuestSignInPopup::open(Google);
-        on.tap("mButtonGlueAccount");
+        on.choose(Ann, Guest);
         on.isTold(Ann);
     }},
     {"AnUnheardLinkToFacebookIsToldWhereANewEmpireWouldBeFounded", [](SharedPhone& on) {
