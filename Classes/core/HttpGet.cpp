@@ -272,7 +272,8 @@ void HttpGet::unaskedArrived(const Request& request, const HttpResponse& respons
                              reply.error() == refusal::kSignedInElsewhere;
     if (reply.isSuccess() || (endsTheGame && !popups().hasPopup(tags::kError)))
         reply.mAccepted = judge(reply, {});
-    mIsSilent &= reply.isLost();
+    if (!reply.isLost() && std::exchange(mIsSilent, false))
+        askForBalanceAnew(); // it need not wait out its pause
     own.next = steadySeconds() + own.pause.after(reply.isAccepted());
     request.handler(reply);
 }

@@ -86,6 +86,21 @@ TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
     EXPECT_FALSE(ask("A09998", {.unasked = true})) << "one is under way";
 }
 
+/// As after a purchase for money, whose receipt is answered at last.
+TEST_F(UnaskedTest, OnceTheServerIsHeardFromAgainTheBalanceWaitsNoLonger)
+{
+    enterHub();
+    server.send("A09998", R"({"rc": "C09998", "err": "999"})");
+    server.fail("");
+    ask("A09999", {.isOrder = true});
+    wait(200);
+    server.forget("");
+    const int balances = server.count("A01200");
+    ask("A09998", {.unasked = true});
+    wait(3);
+    EXPECT_EQ(server.count("A01200"), balances + 1);
+}
+
 /// The game may end while one is under way, and the phone's next one runs in the same process.
 TEST_F(UnaskedTest, OneThatNeverGetsAnAnswerLeavesAgain)
 {
