@@ -268,8 +268,9 @@ private:
     /// record: opening a screen may claim something.
     static bool changesByItself(const Node* node)
     {
-        static const std::regex names("Cur$|^mRacePoint|^m(My|Target)Point$|^mSidePoint|^mEnemyContent$|^mLevelDetail$|"
-                                      "^mNotifyPackageBanner$|^mCrystalValue$|^mCrystal$");
+        static const std::regex names(
+            "Cur$|^mRacePoint|^m(My|Target)Point$|^mSidePoint|^mEnemyContent$|^mLevelDetail$|"
+            "^mNotifyPackageBanner$|^mHeroMent$|^mLostTipContent$|^mCrystalValue$|^mCrystal$");
         return std::regex_search(nameOf(node), names) || liesIn<VeskMarketPackageBannerOne>(node) ||
                liesIn<VeskHeroLevelup>(node) || liesIn<VeskWarRecommendOne>(node) ||
                (nameOf(node) == "mPoint" && liesIn<VeskVSEventRankingOne>(node));
