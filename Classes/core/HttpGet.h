@@ -115,7 +115,7 @@ public:
 private:
     friend class Exchange;
 
-    /// Also in every frame while a question is owed.
+    /// Also in every frame while a question is held up.
     void sendNext(float = 0);
     void transmit(const Request& request, const Callback<const HttpResponse&>& receiver);
     void arrived(const Request& request, const HttpResponse& response);

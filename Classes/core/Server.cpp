@@ -36,7 +36,6 @@ bool ask(const std::string& request, const std::string& page, const std::vector<
     return send(request, addressOf(page, arguments, question.body), arrived,
                 {.body = question.body,
                  .isNeeded = question.showErrors && !question.unasked,
-                 .waiting = question.waiting,
                  .showErrors = question.showErrors,
                  .unasked = question.unasked});
 }

@@ -11,7 +11,6 @@ struct Question {
     ReplyHandler otherwise{}; // it was refused
     bool keep = true;         // false: `next` stores what it needs of the answer
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
-    bool waiting = true;      // shows the waiting indicator
     bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code
     bool unasked = false;     // no tap has asked for it: nobody notices when it fails, or can't leave now
 };
