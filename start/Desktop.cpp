@@ -89,6 +89,7 @@ void skipLoading()
 bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
 {
     frame(); // the waiting indicator needs a scene, and a title that is being left forgets who has signed in
+    HttpGet::getInstance()->forgetOwed(); // a dialog about what it has lost would hold up the question below
     Session& state = session();
     Session::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";

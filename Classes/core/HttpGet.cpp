@@ -258,6 +258,7 @@ void HttpGet::forgetOwed()
 {
     mQueue.clear();
     mUnderWay = nullptr;
+    mIsSilent = false;
     unasked.clear();
 }
 
