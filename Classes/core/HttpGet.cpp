@@ -190,9 +190,9 @@ void HttpGet::arrived(const Request& request, const HttpResponse& response)
     mNeedsRefresh = false;
     waiting().hideWaiting();
     Reply reply = read(request, response);
+    mLastStatus = response.status;
     if (reply.isLost()) {
-        const std::string unheard = errorText("901") + format(" (%d)", response.status);
-        lost(request, reply, response.succeeded ? errorText("914") : unheard);
+        lost(request, reply, response.succeeded ? errorText("914") : unheardText());
     } else {
         mIsSilent = false;
         askForBalanceAnew(); // the next loss is another one
@@ -254,6 +254,11 @@ void HttpGet::closeLossDialog()
         popups().closePopup(tags::kError);
 }
 
+std::string HttpGet::unheardText() const
+{
+    return errorText("901") + format(" (%d)", mLastStatus);
+}
+
 void HttpGet::forgetOwed()
 {
     mQueue.clear();
@@ -281,15 +286,16 @@ void HttpGet::unaskedArrived(const Request& request, const HttpResponse& respons
 
 void HttpGet::sendServerCheck()
 {
-    const auto told = [this](const HttpResponse& response) { showNotice(response); };
-    transmit({kStatusRequest, addressOf(Server::StatusPage), {}, {.unasked = true}}, {this, told});
+    tellLoss({}, unheardText());
+    sendNext(); // shows that it is under way
 }
 
 void HttpGet::playerIsBack()
 {
-    const auto failed = [this](const Reply& reply) {
+    const auto told = [this](const HttpResponse& response) { showNotice(response); };
+    const auto failed = [this, told](const Reply& reply) {
         if (reply.isLost())
-            sendServerCheck();
+            transmit({kStatusRequest, addressOf(Server::StatusPage), {}, {.unasked = true}}, {this, told});
     };
     askForBalanceAnew();
     requestStatus({this, features::refreshHubNotices}, {.otherwise = {this, failed}, .unasked = true});

@@ -96,7 +96,7 @@ public:
         return send(id, address, ReplyHandler(target, method), options);
     }
 
-    /// Shows the status page's notice, if it has one.
+    /// Tells what the status page says of the server.
     void sendServerCheck();
     void sendRefreshMission();
     /// Back to the loading scene.
@@ -124,6 +124,7 @@ private:
     /// In place of the message stands the status page's notice, if there is one.
     void tellLoss(const Request& request, const std::string& message);
     void closeLossDialog();
+    std::string unheardText() const;
     /// A question waits until its dialog is read, or the server heard from.
     bool isHeldUp() const;
     /// Touches stay off until the last answer is in: any other must not let the player order twice.
@@ -149,6 +150,7 @@ private:
     Weak<Node> mLossDialog; // closes by itself once nothing is owed
 
     std::string mServerCheckLog;
+    int mLastStatus = 0;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;

@@ -7,7 +7,7 @@
 #include "core/Tags.h"
 #include "data/Terms.h"
 
-/// An order turns out to be done though its answer was lost: the dialog that says "try again" closes.
+/// An order turns out to be done though its answer was lost: the dialog about the loss closes.
 inline void withdrawError()
 {
     popups().closePopup(tags::kError);
@@ -21,7 +21,7 @@ inline void tellUnseen(const Callback<>& next = {})
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
 /// one of the requests or any function that takes the next step. If the server turns out to have carried the order out,
-/// tells the result in place of the dialog that says "try again". `redraw` follows each fetch; `gone`, if given, takes
+/// tells the result in place of the dialog about the loss. `redraw` follows each fetch; `gone`, if given, takes
 /// its place when another device was faster.
 template <class Fetch>
 IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,

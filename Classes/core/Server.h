@@ -8,7 +8,7 @@
 
 /// Options that few questions need.
 struct Question {
-    ReplyHandler otherwise{}; // it was refused
+    ReplyHandler otherwise{}; // it was refused, or its page given up
     bool keep = true;         // false: `next` stores what it needs of the answer
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
     bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code

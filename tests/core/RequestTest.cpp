@@ -195,6 +195,10 @@ TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
         EXPECT_TRUE(HttpGet::getInstance()->serverCheckLog().starts_with(one.log));
         tap("mButton0");
     }
+    HttpGet::getInstance()->sendServerCheck();
+    settle();
+    EXPECT_EQ(text("mBodyText"), noAnswer) << "the title's hidden button asks without a loss";
+    tap("mButton0");
     EXPECT_FALSE(server.last("A00000").fields.contains("key")) << "the status page is public";
     server.send("A00000", page(R"({"name": "001", "eng": ")" + std::string(3 << 20, 'W') + R"("})"));
     ask("A09999");
