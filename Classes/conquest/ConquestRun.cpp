@@ -1,6 +1,6 @@
 #include "conquest/ConquestRun.h"
 
-#include "core/Reply.h"
+#include "core/Session.h"
 #include "core/StoreWriting.h"
 
 #include <algorithm>
@@ -17,6 +17,15 @@ void keepState(const Reply& reply)
 {
     putStore("C07700", Json::Value(reply.body().json()));
     putStore("C01200.conquer", state("status").integer());
+}
+
+bool requestState(const ReplyHandler& next, const Question& question)
+{
+    const auto arrived = [next = next.holding()](const Reply& reply) {
+        keepState(reply);
+        next(reply);
+    };
+    return ask("A07700", "/_content/conquer_info.php", {}, {&session(), arrived}, question);
 }
 
 void keepRunOf(const Reply& reply)

@@ -16,6 +16,8 @@ constexpr int kBountyItem = 107, kTrophyItem = 108;
 JsonView state(const std::string& key);
 /// Stores a reply that tells the whole state as "C07700", and its status for the hub.
 void keepState(const Reply& reply);
+/// Asks for the state. It is stored also when the screen of `next` has been covered meanwhile.
+bool requestState(const ReplyHandler& next, const Question& question = {});
 /// Stores a reply whole, and its "conquer" in place of the state's.
 void keepRunOf(const Reply& reply);
 /// Sends "A07704".

@@ -4,7 +4,6 @@
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "core/Format.h"
 #include "core/News.h"
-#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "store/StoreApi.h"
@@ -76,7 +75,7 @@ void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)
 
 void VeskConquerScene::fetchState()
 {
-    requestConquest({this, &VeskConquerScene::onRecvState});
+    conquest::requestState({this, &VeskConquerScene::refreshWith7700});
 }
 
 void VeskConquerScene::onTabSubShopClicked()
@@ -84,18 +83,12 @@ void VeskConquerScene::onTabSubShopClicked()
     requestPage(kShop, "A07707", "/_content/conquer_store_info.php");
 }
 
-void VeskConquerScene::onRecvState(const Reply& reply)
-{
-    conquest::keepState(reply);
-    refreshWith7700();
-}
-
 void VeskConquerScene::findOutcome(const Exter& prize)
 {
-    const auto arrived = [this, prize](const Reply& reply) {
-        onRecvState(reply);
+    const auto arrived = [this, prize] {
+        refreshWith7700();
         if (conquest::state("status").integer() <= conquest::kFreeStart)
             VeskConquerRewardReceivePopup::showStop(prize);
     };
-    news().afterNotices({this, [this, arrived] { requestConquest({this, arrived}); }});
+    news().afterNotices({this, [this, arrived] { conquest::requestState({this, arrived}); }});
 }

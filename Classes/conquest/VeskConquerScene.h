@@ -35,7 +35,6 @@ private:
     void refreshItemWith7707();
     void showAmounts(int64_t bounty, int64_t trophies);
     void onTabSubShopClicked();
-    void onRecvState(const Reply& reply);
 
     bool mMayGiveUp = true;
     Ref<Node> mEffectNode;

@@ -7,7 +7,6 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -52,19 +51,13 @@ void VeskConquerStart::updateData()
     setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
     setShown(mStartValue, allowed);
     if (resting)
-        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, requestConquest,
-                    {this, &VeskConquerStart::onRecvState});
+        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, conquest::requestState,
+                    {this, &VeskConquerStart::updateData});
 }
 
 void VeskConquerStart::showRest(int seconds)
 {
     setText(mTime, waitText(seconds));
-}
-
-void VeskConquerStart::onRecvState(const Reply& reply)
-{
-    conquest::keepState(reply);
-    updateData();
 }
 
 void VeskConquerStart::onStartButtonClicked()

@@ -6,7 +6,6 @@
 #include "engine/drawing/Label.h"
 
 class Reply;
-struct Question;
 
 /// Starts a run: for free, or for crystals while the rest after the last one lasts.
 class VeskConquerStart : public Page
@@ -18,7 +17,6 @@ private:
     void fill() override;
     void updateData();
     void showRest(int seconds);
-    void onRecvState(const Reply& reply);
     void onStartButtonClicked();
     void showStartConfirm();
     void send_A07701();

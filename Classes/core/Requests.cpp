@@ -57,11 +57,6 @@ bool requestOpponents(const ReplyHandler& next, const Question& question)
     return ask("A07200", "/_content/recomm_list.php", {}, next, question);
 }
 
-bool requestConquest(const ReplyHandler& next, const Question& question)
-{
-    return ask("A07700", "/_content/conquer_info.php", {}, next, question);
-}
-
 bool requestProbeEvent(const ReplyHandler& next, const Question& question)
 {
     return ask("A02304", "/_content/probe_event_info.php", {}, next, question);

@@ -19,7 +19,6 @@ bool requestSystems(const ReplyHandler& next, const Question& question = {});   
 bool requestMissionList(const ReplyHandler& next, const Question& question = {});  // "C08000"
 bool requestRaceWar(const ReplyHandler& next, const Question& question = {});      // "C07010"
 bool requestOpponents(const ReplyHandler& next, const Question& question = {});    // "C07200"
-bool requestConquest(const ReplyHandler& next, const Question& question = {});     // "C07700"
 bool requestProbeEvent(const ReplyHandler& next, const Question& question = {});   // "C02304"
 bool requestVersusEvent(const ReplyHandler& next, const Question& question = {});  // "C02320"
 bool requestChipShop(const ReplyHandler& next, const Question& question = {});     // "C12860"

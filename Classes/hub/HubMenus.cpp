@@ -245,12 +245,8 @@ void VeskGameMain::onExploreClicked()
 
 void VeskGameMain::onConquerClicked()
 {
-    const auto open = [](const Reply& reply) {
-        conquest::keepState(reply);
-        pushFeatureScene("VeskConquerScene");
-    };
     playSound("ui_pursuit");
-    requestConquest({this, open});
+    conquest::requestState({this, [] { pushFeatureScene("VeskConquerScene"); }});
 }
 
 void VeskGameMain::onBreakClicked()

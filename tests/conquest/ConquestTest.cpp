@@ -97,6 +97,26 @@ TEST_F(Conquest, TheRestCountsDownAndAsksOnceWhenItIsOver)
     EXPECT_FALSE(enabled("mStartButton"));
 }
 
+TEST_F(Conquest, TheRestEndsAlsoUnderAnotherScene)
+{
+    server.change("A07700",
+                  [](Json::Value& body) { body["conquer"] = json(R"({"status": 0, "time": 5, "cost": 50})"); });
+    open("VeskConquerScene");
+    server.forget("A07700");
+    const int before = server.count("A07700");
+    server.hold();
+    ASSERT_TRUE(waitUntil([&] { return server.count("A07700") > before; }));
+    director().push(create<Scene>()); // as the shop does
+    frame(2);
+    server.release();
+    wait(1);
+    director().pop();
+    settle();
+    EXPECT_EQ(text("mStartLabel"), term("button_conquest_start"));
+    tap("mStartButton");
+    EXPECT_EQ(server.count("A07701"), 1);
+}
+
 TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
 {
     enterHub();

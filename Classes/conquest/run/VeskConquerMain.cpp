@@ -7,7 +7,6 @@
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -126,7 +125,7 @@ void VeskConquerMain::onHelpButtonClicked()
 
 void VeskConquerMain::send_A07700()
 {
-    requestConquest({this, &VeskConquerMain::onRecvState});
+    conquest::requestState({this, &VeskConquerMain::updateData});
 }
 
 void VeskConquerMain::send_A07705()
@@ -142,23 +141,16 @@ void VeskConquerMain::send_A07706()
           {.ifLost = {this, &VeskConquerMain::send_A07700}, .done = {this, &VeskConquerMain::onRecvRefresh}});
 }
 
-void VeskConquerMain::onRecvState(const Reply& reply)
-{
-    conquest::keepState(reply);
-    updateData();
-}
-
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 {
     reply.keepWhole();
-    const auto ended = [this, consolation = conquest::consolation(reply)](const Reply& state) {
-        conquest::keepState(state);
+    const auto ended = [this, consolation = conquest::consolation(reply)] {
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->refreshWith7700();
         if (consolation != 0)
             VeskConquerRewardReceivePopup::showConsolation(consolation);
     };
-    requestConquest({this, ended});
+    conquest::requestState({this, ended});
 }
 
 void VeskConquerMain::onRecvRefresh(const Reply& reply)

@@ -27,7 +27,6 @@ private:
     void onHelpButtonClicked();
     void send_A07705();
     void send_A07706();
-    void onRecvState(const Reply& reply);
     void onRecvGiveUp(const Reply& reply);
     void onRecvRefresh(const Reply& reply);
 

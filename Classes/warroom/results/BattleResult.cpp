@@ -1,7 +1,7 @@
 #include "warroom/results/BattleResult.h"
 
+#include "conquest/ConquestRun.h"
 #include "core/Openers.h"
-#include "core/Requests.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
@@ -24,11 +24,8 @@ const WarKind& runningWarKind()
 /// The page that lies below shows the state that it finds in the store.
 static void leaveForPursuit()
 {
-    const auto arrived = [](const Reply& reply) {
-        reply.keepWhole();
-        director().pop();
-    };
-    requestConquest({&session(), arrived}, {.otherwise = {&session(), [] { director().pop(); }}});
+    const Callback<> leave{&session(), [] { director().pop(); }};
+    conquest::requestState(leave, {.otherwise = leave});
 }
 
 void leaveBattle(const WarKind& kind)
