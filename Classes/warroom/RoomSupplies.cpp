@@ -133,8 +133,10 @@ void VeskWarSituationRoom::send_A14010(int item)
                   .name = DataItem::getDataById(item, "msg_result")});
         boostersChanged();
     };
-    const auto fetch = [this] { requestStatus({this, &VeskWarSituationRoom::boostersChanged}); };
-    requestUseOfItem(item, {.ifLost = {this, fetch}, .done = {this, used}});
+    setStore(kUsedItem, item); // the answer tells it, too, but may get lost
+    const auto owned = [item] { return itemsIn(store("C14000.inventory"), item); };
+    const auto isUsed = [owned, before = owned()] { return owned() < before; }; // one that runs only runs longer
+    requestUseOfItem(item, {.ifLost = tellIfDone(this, requestInventory, isUsed, used), .done = {this, used}});
 }
 
 // --- New ships ---

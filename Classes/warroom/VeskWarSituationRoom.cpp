@@ -4,8 +4,10 @@
 #include "bases/LookFirst.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Stage.h"
+#include "core/Tags.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -202,12 +204,17 @@ void VeskWarSituationRoom::enableTopNav(bool shown)
     }
 }
 
+/// During an attack it only closes messages: the repeat battle's overlay stays.
+bool VeskWarSituationRoom::backPressed()
+{
+    return (mAttacking && !popups().hasPopupExceptTag(tags::kRepeatBattle)) || Page::backPressed();
+}
+
 bool VeskWarSituationRoom::leave()
 {
     if (isFormationTab())
         return false;
-    if (!mAttacking)
-        press(this, "onBackClicked");
+    press(this, "onBackClicked");
     return true;
 }
 

@@ -24,6 +24,7 @@ public:
     ~VeskWarSituationRoom() override;
     void bind(Binder& layout) override;
     void onExit() override;
+    bool backPressed() override;
     bool holdsNotices() const override { return mAttacking; }
 
     void setOrder(const WarOrder& order) { mOrder = order; }

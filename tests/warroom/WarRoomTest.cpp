@@ -233,6 +233,22 @@ TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
     EXPECT_NE(text("mSlot0/mAtkLbl"), attack);
 }
 
+/// One that runs already only runs longer: nothing else shows that another was used.
+TEST_F(WarRoom, ABoosterWhoseAnswerWasLostIsTold)
+{
+    changeEmpire([](Empire& empire) { empire.addItem(609, 5); });
+    enter();
+    for (const bool isLost : {false, true}) {
+        if (isLost)
+            server.fail("A14010");
+        tap("onBooster0Clicked");
+        tap("Popup2Full/mButton0");
+        EXPECT_TRUE(waitUntil([this] { return shown("VeskActionPopup"); }));
+        EXPECT_FALSE(popups().hasPopup(tags::kError));
+        closeAnnouncements();
+    }
+}
+
 TEST_F(WarRoom, NewShipsGoIntoTheModesOwnRecord)
 {
     enter({.type = kWarDrill, .targetId = mRival});
@@ -259,6 +275,8 @@ TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
     server.change("A17002", [](Json::Value& body) { body["data"]["alien"] = body["data"]["step4"] = 0; });
     tap("mButtonAuto");
     tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil([this] { return shown("VeskWarTip"); }));
+    engine().backKey(); // does nothing while an attack is under way
     ASSERT_TRUE(waitUntil(replays));
     press(runningScene(), "mButtonSkip");
     ASSERT_TRUE(waitUntil([] { return director().stackSize() == 1; }, 120));
