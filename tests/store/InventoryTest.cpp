@@ -178,3 +178,24 @@ TEST_F(InventoryTest, AShortageOfActionPointsUsesACellWithoutTheList)
     EXPECT_EQ(store("info.resource.ap.cur").integer(), before + 50);
     EXPECT_EQ(server.count("A14000"), 0);
 }
+
+/// The top bar uses one where the stored inventory is old, or was never fetched.
+TEST_F(InventoryTest, ACellWhoseAnswerWasLostIsToldIfItWasUsed)
+{
+    enterHub();
+    for (const bool isUsed : {true, false, true}) {
+        if (!isUsed)
+            server.turnAway("A14010");
+        server.fail("A14010");
+        tap("mBtnApCharge");
+        tap("Popup2Full/mButton0");
+        wait(10);
+        EXPECT_EQ(says("Done!"), isUsed);
+        server.forget("A14010");
+        while (popups().hasPopup())
+            back();
+        tap("mBtnApCharge"); // the list that was fetched meanwhile is old again
+        tap("Popup2Full/mButton0");
+        back();
+    }
+}

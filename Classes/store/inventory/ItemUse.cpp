@@ -57,7 +57,11 @@ void warp()
 
 IfLost tellIfUsed(const Item& item, const Callback<>& reload)
 {
-    const auto isUsed = [item, before = item.owned()] { return item.owned() < before; };
+    // The inventory may never have been opened; the reactor cells stand beside the action points.
+    const auto owned = [item] {
+        return item.id == Item::kApItemId ? store("info.resource.ap.num").number() : item.owned();
+    };
+    const auto isUsed = [owned, before = owned()] { return owned() < before; };
     return tellIfDone(
         &session(), requestInventory, isUsed, [reload] { tellUnseen(reload); }, {}, reload);
 }
