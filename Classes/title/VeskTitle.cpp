@@ -5,6 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
@@ -113,9 +114,10 @@ void VeskTitle::onEnter()
         gplusDecision();
 }
 
-/// The phone's late answer would have the next screen wait for ever.
+/// The phone's late answer would have the next screen wait for ever, and a second sign-in's lead into the game again.
 void VeskTitle::onExit()
 {
+    HttpGet::getInstance()->forgetOwed();
     moduleManager().dropCallbacksOf(this);
     Layer::onExit();
 }

@@ -240,6 +240,25 @@ TEST_F(TitleTest, ALoginThatANewTitleHasOvertakenGoesNoFurther)
     EXPECT_FALSE(shown("VeskTitleServerPopup"));
 }
 
+TEST_F(TitleTest, APublishersKitThatTellsOfASignInTwiceLeadsToOneHub)
+{
+    loseGuestEmpire();
+    showTitle();
+    server.change("A01041", [](Json::Value& body) {
+        body["data"]["server_list"].resize(1);
+        body["data"]["server_list"][0]["empire_id"] = Json::Int64{kVeteran};
+    });
+    for (int times = 0; times < 2; ++times) {
+        moduleManager().setYsdkInfo("open", "token", 1);
+        moduleManager().moduleYsdkLoginComplete();
+        frame();
+    }
+    ASSERT_TRUE(reachesHub());
+    const Ref<Scene> hub = runningScene();
+    wait(5);
+    EXPECT_EQ(runningScene(), hub);
+}
+
 TEST_F(TitleTest, AGoogleAccountWithoutAnIdLeavesThePlayerAGuest)
 {
     java().callNative("nativeModuleSetGoogleLoginInfo", {"", "", ""});
