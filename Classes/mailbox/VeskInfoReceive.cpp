@@ -101,7 +101,11 @@ void VeskInfoReceive::remove(const char* list, int64_t id)
 void VeskInfoReceive::showReceiveProgressPopup()
 {
     if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
-        popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
+        const auto refresh = [this] {
+            createList(); // what was opened goes at once
+            send_A11400();
+        };
+        popup->onGiftsTaken = {this, refresh};
         popups().addModalPopup(popup);
     }
 }

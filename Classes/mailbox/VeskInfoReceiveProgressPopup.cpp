@@ -31,6 +31,7 @@ void VeskInfoReceiveProgressPopup::send(int64_t id, const Order& steps)
 void VeskInfoReceiveProgressPopup::received(int64_t id, const Reply& reply)
 {
     mAnyTaken = true;
+    eraseFromStoredList(kGiftList, "id", id);
     if (!mRaidCalls.contains(id))
         mResults.append(reply.data().json());
 }

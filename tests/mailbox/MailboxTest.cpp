@@ -162,8 +162,10 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     EXPECT_EQ(opened, "7 9 40 ");
     EXPECT_TRUE(says("1,400")) << "a nameless gift counts, a call for help doesn't";
     server.newRequests();
+    server.hold();
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), Requests{"A11400"});
+    EXPECT_EQ(rows().size(), 1u) << "what was opened doesn't wait for the new list";
 }
 
 TEST_F(MailboxTest, ARunPassesOverGiftsThatAnotherDeviceHasOpened)
