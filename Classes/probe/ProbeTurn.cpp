@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -109,13 +110,22 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
     const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), roll.first, roll.second);
     const auto chooseAgain = [this] { backKeyEnabled = true; };
     order("A02306", "/_content/probe_event_move.php", {{"move", move}},
-          {.ifLost = {this, &Board::close}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
+          {.ifLost = {this, &Board::moveUnheard}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
 }
 
 void VeskExploreEventPopup::send_A02307(int move)
 {
     order("A02307", "/_content/probe_event_move2.php", {{"move", move}},
-          {.ifLost = {this, &Board::close}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
+          {.ifLost = {this, &Board::moveUnheard}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
+}
+
+/// A refusal leaves the board open, where the probe is by now.
+void VeskExploreEventPopup::moveUnheard(const Reply& reply)
+{
+    if (reply.error() != kGone)
+        return close();
+    hideChoice();
+    nextStage();
 }
 
 void VeskExploreEventPopup::fly(const Reply& reply)

@@ -67,6 +67,7 @@ private:
     void resumeIfPending();
     void onRecvStage();
     void onRecvPicks(const Reply& reply);
+    void moveUnheard(const Reply& reply);
     /// To the square that a move's reply names.
     void fly(const Reply& reply);
     /// Runs a step once after that time, in place of one that is pending.

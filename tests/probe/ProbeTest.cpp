@@ -1,4 +1,5 @@
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Store.h"
 #include "practice/world/Empire.h"
 #include "probe/ProbeRules.h"
@@ -107,6 +108,21 @@ TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
     EXPECT_EQ(litRoads(), 2);
     back();
     EXPECT_FALSE(popups().hasPopup());
+}
+
+TEST_F(ProbeTest, AMoveThatAnotherDeviceHasMadeLeavesTheBoardOpen)
+{
+    openAt(1, 2, 1);
+    roll();
+    server.refuse("A02306", kGone);
+    flyToMarked();
+    back();
+    EXPECT_FALSE(shown("mDiceNode"));
+    EXPECT_EQ(marked(), nullptr);
+    server.forget("A02306");
+    roll();
+    flyToMarked();
+    EXPECT_EQ(litRoads(), 2);
 }
 
 TEST_F(ProbeTest, AfterARefusedWayOnTheNextPressTakesItUp)
