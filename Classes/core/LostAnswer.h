@@ -20,9 +20,9 @@ inline void tellUnseen(const Callback<>& next = {})
 }
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
-/// one of the requests or any function that takes the next step. If the server turns out to have carried the order out,
-/// tells the result in place of the dialog about the loss. `redraw` follows each fetch; `gone`, if given, takes
-/// its place when another device was faster.
+/// one of the requests or any function that takes the next step. If `isDone` finds then that the server has carried the
+/// order out, tells the result in place of the dialog about the loss. `redraw` follows each fetch; `gone`, if given,
+/// takes its place when another device was faster.
 template <class Fetch>
 IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell,
                   const Callback<>& redraw = {}, const ReplyHandler& gone = {})
@@ -32,7 +32,7 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDo
         if (gone && wasGone)
             return gone(reply);
         const auto arrived = [=] {
-            const bool done = isDone() && !wasGone;
+            const bool done = isDone && isDone() && !wasGone;
             if (done)
                 withdrawError();
             redraw();

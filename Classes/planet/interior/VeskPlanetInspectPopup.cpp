@@ -69,7 +69,7 @@ void VeskPlanetInspectPopup::fill()
 
 void VeskPlanetInspectPopup::onButtonOKClicked()
 {
-    act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, [] { return false; });
+    act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}});
 }
 
 // --- The results, one after the other; what wasn't found is passed over ---
