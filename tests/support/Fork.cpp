@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -47,6 +48,7 @@ std::string inACopy(const std::function<std::string()>& trial, unsigned seconds)
     std::fflush(nullptr); // or the copy says it again
     const pid_t copy = copyProcess();
     if (copy == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL); // else it would keep the pipes of those above open
         alarm(seconds);
         const std::string told = trial() + kEnd;
         for (size_t done = 0; done < told.size();) {

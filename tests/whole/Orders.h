@@ -258,9 +258,11 @@ private:
             {"info.resource.ap.cur", info["resource"]["ap"]["cur"].asInt64()},
             {"info.resource.element.rare1", info["resource"]["element"]["rare1"].asInt64()},
         };
-        for (const auto& [path, truth] : means)
-            if (store(path).number() != truth)
+        for (const auto& [path, truth] : means) {
+            const int grown = std::string(path).ends_with("ap.cur"); // one a minute, and the game asks a second later
+            if (std::abs(store(path).number() - truth) > grown)
                 faults += format("%s is stale%c", path, kEnd);
+        }
         return faults;
     }
 
