@@ -121,6 +121,8 @@ bool HttpGet::send(const Request& request)
         return true;
     }
     if (!request.options.unasked) {
+        if (request.options.isOrder) // from a popup that has opened over the dialog: nobody gives it twice
+            closeLossDialog();
         mQueue.push_back(request);
         sendNext();
         return true;
@@ -211,19 +213,30 @@ void HttpGet::lost(Request request, const Reply& reply, const std::string& messa
     mNewsLost = true;
     refreshBalance(); // the server may have done what was ordered
 
-    request.failures += !std::exchange(mIsSilent, true);
+    if (!mIsSilent)
+        ++request.failures;
+    mIsSilent = true;
     if (request.isAskedAgain()) {
         mQueue.push_front(request);
         if (!popups().hasPopup(tags::kError))
             tellLoss(request, message);
         return;
     }
-    if (request.options.isNeeded)
-        closeLossDialog();
+    closeLossDialog();
     tellLoss(request, message);
     request.handler(reply);
-    if (request.options.isNeeded) // given up: each screen asks anew when it is opened
-        director().popToRoot();
+    if (request.options.isNeeded)
+        leaveForHub();
+}
+
+/// A page was given up, and with it all that its screen has asked for: each asks anew when it is opened.
+void HttpGet::leaveForHub()
+{
+    std::erase_if(mQueue, [](const Request& each) { return each.options.isNeeded; });
+    if (runningScene() && runningScene()->tag() == tags::kHub)
+        while (Node* popup = popups().front())
+            popup->removeFromParent();
+    director().popToRoot();
 }
 
 void HttpGet::tellLoss(const Request& request, const std::string& message)

@@ -124,8 +124,10 @@ private:
     /// In place of the message stands the status page's notice, if there is one.
     void tellLoss(const Request& request, const std::string& message);
     void closeLossDialog();
+    void leaveForHub();
     std::string unheardText() const;
-    /// A question waits until its dialog is read, or the server heard from.
+    /// A question waits until its dialog is read, or the server heard from. The dialog covers all, so touches are on;
+    /// level-ups and titles wait for it.
     bool isHeldUp() const;
     /// Touches stay off until the last answer is in: any other must not let the player order twice.
     bool isPlayerWaiting() const;

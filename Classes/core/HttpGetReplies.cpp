@@ -317,12 +317,15 @@ void HttpGet::refreshBalance()
     mainScheduler().schedule(Callback<float>(this, &HttpGet::askForBalance), 1, kForever, 0);
 }
 
+/// Two pages tell it. The answer also shows that the server is there, so a page that is owed itself isn't asked for.
 void HttpGet::askForBalance(float)
 {
     const bool isSeen = stage().mainTop || !mQueue.empty(); // a battle has no top bar, but may await its reward
+    const std::string owed = mQueue.empty() ? "" : mQueue.front().id;
+    const bool isInShop = offers().inShop && owed != "A12820"; // whose prices may have changed as well
     if (!mBalanceUnsure)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
-    else if (isSeen && offers().inShop) // whose prices may have changed as well
+    else if (isSeen && (isInShop || owed == "A01200"))
         requestShopPrices({&recharges(), &Recharges::receivePrices}, {.unasked = true});
     else if (isSeen)
         requestStatus({this, features::refreshHubNotices}, {.unasked = true});

@@ -11,7 +11,7 @@ struct Question {
     ReplyHandler otherwise{}; // it was refused, or its page given up
     bool keep = true;         // false: `next` stores what it needs of the answer
     std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
-    bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code
+    bool showErrors = true;   // false: a refusal has no dialog, and `otherwise` reads its code
     bool unasked = false;     // no tap has asked for it: nobody notices when it fails, or can't leave now
 };
 

@@ -116,6 +116,22 @@ TEST_F(OwedAnswersTest, WhatIsAskedBehindADialogLeavesOnceThatIsRead)
     EXPECT_EQ(heard(), (Heard{"lost", kItems}));
 }
 
+TEST_F(OwedAnswersTest, AnOrderFromWhatHasOpenedOverTheDialogLeavesOnce)
+{
+    server.fail("");
+    asks(kHeroes);
+    ASSERT_TRUE(isTold());
+    server.forget("");
+    server.hold();
+    buys();
+    EXPECT_FALSE(touches().isEnabled());
+    server.release();
+    EXPECT_TRUE(hears());
+    settle();
+    EXPECT_EQ(heard().front(), kHeroes);
+    EXPECT_EQ(server.count(kPurchase), 1);
+}
+
 TEST_F(OwedAnswersTest, APageThatNeverAnswersIsGivenUpWhileOthersDo)
 {
     for (const bool hangs : {false, true})
@@ -140,6 +156,38 @@ TEST_F(OwedAnswersTest, APageThatNeverAnswersIsGivenUpWhileOthersDo)
             EXPECT_FALSE(hasDialog());
             EXPECT_EQ(heard(), Heard{"given up"});
         }
+}
+
+/// The answers by which the game learns that the server is there are also what screens ask for.
+TEST_F(OwedAnswersTest, ThePagesThatTellOfTheServerAreGivenUpLikeAnyOther)
+{
+    for (const char* page : {"A12820", "A01200"}) {
+        SCOPED_TRACE(page);
+        server.fail(page);
+        director().push(create<Scene>());
+        frame();
+        offers().inShop = page == std::string("A12820");
+        asks(page);
+        EXPECT_TRUE(waitUntil([] { return director().stackSize() == 1; }, 300));
+        server.forget(page);
+        wait(10);
+        back();
+        EXPECT_EQ(heard(), Heard{"given up"});
+    }
+}
+
+TEST_F(OwedAnswersTest, APopupOverTheHubGoesWithItsPage)
+{
+    auto* popup = create<Popup>();
+    popups().addModalPopup(popup);
+    server.fail(kHeroes);
+    asks(kHeroes);
+    asks(kItems);
+    EXPECT_TRUE(waitUntil([popup] { return !popup->parent(); }, 300));
+    ASSERT_TRUE(isTold());
+    back();
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_EQ(heard(), Heard{"given up"});
 }
 
 TEST_F(OwedAnswersTest, ASilentServerHoldsTouchesOffForTwoAnswersAtMost)
