@@ -32,7 +32,7 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDo
         if (gone && wasGone)
             return gone(reply);
         const auto arrived = [=] {
-            const bool done = isDone && isDone() && !wasGone;
+            const bool done = isDone() && !wasGone;
             if (done)
                 withdrawError();
             redraw();

@@ -17,9 +17,9 @@ protected:
     using Popup::Popup;
 
     /// The button rests for a while, against a double tap. The reply is kept under its id; should it get lost, `isDone`
-    /// reads the planet's new record, if that can tell.
+    /// looks whether it was done, once the planet was fetched anew.
     void act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
-             const std::function<bool()>& isDone = {});
+             const std::function<bool()>& isDone);
     virtual void showResult() = 0;
     void onCloseClicked() { close(); }
 

@@ -5,7 +5,9 @@
 #include "bases/Reward.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -69,13 +71,20 @@ void VeskPlanetInspectPopup::fill()
 
 void VeskPlanetInspectPopup::onButtonOKClicked()
 {
-    act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}});
+    const auto points = [] { return store("info.resource.ap.cur").number(); };
+    const auto isDone = [points, before = points()] {
+        putStore("C03700", Json::objectValue); // what was found was told in the lost answer alone
+        return points() < before;
+    };
+    act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, isDone);
 }
 
 // --- The results, one after the other; what wasn't found is passed over ---
 
 void VeskPlanetInspectPopup::showResult()
 {
+    if (store("C03700").empty())
+        return tellUnseen();
     afterNotices(refresh);
     const Reward found = foundResource();
     auto* popup = found ? RewardPopup::show(RewardPopup::kInspection) : nullptr;
