@@ -388,7 +388,7 @@ const Deed kOrders[] = {
     {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
     {"VeskConquerScene", {"mStartButton"}, "A07701", "A07700"},
     {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
-    {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
+    {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801", "msg_gains_unheard"},
     {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
     {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07010"},
     {"VeskWarEnemyInfoPopup",

@@ -5,6 +5,7 @@
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -90,9 +91,11 @@ void VeskBreakStageInfoPopup::onSkipButtonClicked()
 {
     if (!mMap || !hasChance())
         return;
+    const auto fetch = [id = mStage.breakId](const Callback<>& next) { requestBreakState(id, next); };
+    const auto isSwept = [before = store(kBreakAttempts).number()] { return store(kBreakAttempts).number() < before; };
     order("A07806", "/_content/break_sweep.php",
           {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}},
-          {.ifLost = {this, &VeskBreakStageInfoPopup::send_A07801},
+          {.ifLost = tellIfDone(this, fetch, isSwept, [] { tellUnseen(); }, {mMap.get(), &VeskBreakMap::refreshChance}),
            .done = {this, &VeskBreakStageInfoPopup::onRecvSweep}});
 }
 
