@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
@@ -40,5 +41,9 @@ void sellTron(int64_t tronId, const Callback<>& then)
                   .amount = "X1",
                   .onOk = then});
     };
-    order("A16101", "/_content/tron_sell.php", {{"t_id", tronId}}, {.ifLost = then, .done = {then.target(), sold}});
+    const auto isSold = [tronId] { return tronIndexOf(tronId) < 0; };
+    order("A16101", "/_content/tron_sell.php", {{"t_id", tronId}},
+          {.ifLost = tellIfDone(
+               then.target(), requestTronList, isSold, [then] { tellUnseen(then); }, {}, then),
+           .done = {then.target(), sold}});
 }

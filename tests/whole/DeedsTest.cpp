@@ -412,6 +412,7 @@ const Deed kOrders[] = {
     {"VeskVSEventPopup", {"mSideJoinButton1", yes}, "A02321", "A02320"},
     {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931", "A08000"},
     {"VeskPlanetInspectPopup", {"mButtonOK"}, "A03700", "A02110", "msg_gains_unheard"},
+    {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101", "A16100", "msg_gains_unheard"},
 };
 
 /// An order, and the same again, would be paid twice by who still sees what was before.
