@@ -6,6 +6,7 @@
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -130,9 +131,15 @@ void VeskConquerMain::send_A07700()
 
 void VeskConquerMain::send_A07705()
 {
-    const Callback<> fetch{sceneAs<VeskConquerScene>(), &VeskConquerScene::fetchState};
+    auto* scene = sceneAs<VeskConquerScene>();
+    const auto items = [] { return Json::Value(store("C07700.data.inventory").json()); };
+    const auto isConsoled = [items, before = items()] {
+        return conquest::state("status").integer() <= conquest::kFreeStart && items() != before;
+    };
     order("A07705", "/_content/conquer_giveup.php", {},
-          {.ifLost = fetch, .done = {this, &VeskConquerMain::onRecvGiveUp}});
+          {.ifLost = tellIfDone(scene, conquest::requestState, isConsoled, [] { tellUnseen(); },
+                                {scene, &VeskConquerScene::refreshWith7700}),
+           .done = {this, &VeskConquerMain::onRecvGiveUp}});
 }
 
 void VeskConquerMain::send_A07706()
