@@ -414,6 +414,7 @@ const Deed kOrders[] = {
     {"VeskPlanetInspectPopup", {"mButtonOK"}, "A03700", "A02110", "msg_gains_unheard"},
     {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101", "A16100", "msg_gains_unheard"},
     {"VeskConquerMain", {"onAbandonButtonClicked", yes}, "A07705", "A07700", "msg_gains_unheard"},
+    {"VeskWarMain", {"mTabHonorShop", "onBuyBtnClicked", "mButtonConfirm"}, "A12840", "A01200", "msg_gains_unheard"},
 };
 
 /// An order, and the same again, would be paid twice by who still sees what was before.

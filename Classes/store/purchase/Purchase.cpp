@@ -105,10 +105,12 @@ void sendBuy(const Purchase& purchase)
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
         const auto tell = [purchase] { bought(purchase); };
-        const auto crystals = [] { return store("info.user.credit").number(); };
+        const bool isDraw = offer.category == category::kMedals; // only the answer tells the prize
+        const auto means = [isDraw] { return store(isDraw ? "info.user.medal_num" : "info.user.credit").number(); };
+        const auto tellLate = [isDraw, tell] { isDraw ? tellUnseen() : tell(); };
         order(counter->request, counter->endpoint, arguments,
               {.ifLost = tellIfDone(
-                   &session(), requestStatus, [=, before = crystals()] { return crystals() < before; }, tell,
+                   &session(), requestStatus, [=, before = means()] { return means() < before; }, tellLate,
                    purchase.redraw),
                .done = {&session(), tell}});
     } else if (category::costsMoney(offer.category)) {
