@@ -1,6 +1,7 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
 #include "core/Features.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
@@ -74,9 +75,17 @@ void VeskTutorialMissionInfoPopup::send_A08100()
             news().runPostProcessCallback();
         tutorial().claimWaits = true;
     };
-    requestMissionReward(tutorial().currentMissionId(), {.ifLost = {this, claimLater},
-                                                         .done = {this, &VeskTutorialMissionInfoPopup::onRecvPacket},
-                                                         .refused = {this, claimLater}});
+    const auto isClaimed = [id = mMissionId] { return store("info.tutorial_mission.id").integer() != id; };
+    const auto unlessClaimed = [=] {
+        if (!isClaimed())
+            claimLater();
+    };
+    const auto tell = [this] { onRecvPacket(); };
+    requestMissionReward(
+        tutorial().currentMissionId(),
+        {.ifLost = tellIfDone(this, requestStatus, isClaimed, tell, {this, unlessClaimed}, {this, claimLater}),
+         .done = {this, tell},
+         .refused = {this, claimLater}});
 }
 
 void VeskTutorialMissionInfoPopup::onRecvPacket()
