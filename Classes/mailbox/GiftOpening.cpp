@@ -66,9 +66,12 @@ void VeskInfoReceive::send_A11410(int64_t id)
     const Reward contents = contentsOfGift(gift);
     const auto opened = [this, gift](const Reply& reply) { onGiftOpened(gift, openedGift(reply.data())); };
     const auto fetch = [this](const Callback<>& next) { fetchGifts(next); };
-    const auto isOpened = [id, contents] { return contents && !entryWithId(store(kGiftList), id).exists(); };
-    requestGiftOpening(id, {.ifLost = tellIfDone(this, fetch, isOpened, [=, this] { onGiftOpened(gift, contents); }),
-                            .done = {this, opened}});
+    const auto isOpened = [id] { return !entryWithId(store(kGiftList), id).exists(); };
+    const int kind = JsonView(gift)("type").integer();
+    // Else only the answer tells what was in it.
+    const bool isKnown = contents || kind == kGiftReferral || (kind >= kGiftRaidHelp && kind <= kGiftRaidFinder);
+    const auto tell = [=, this] { isKnown ? onGiftOpened(gift, contents) : tellUnseen(); };
+    requestGiftOpening(id, {.ifLost = tellIfDone(this, fetch, isOpened, tell), .done = {this, opened}});
 }
 
 void VeskInfoReceive::onGiftOpened(const Json::Value& gift, const Reward& contents)

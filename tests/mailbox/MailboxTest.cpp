@@ -148,6 +148,29 @@ TEST_F(MailboxTest, AReferralNoticeLeadsToTheReferralTab)
     EXPECT_TRUE(waitUntil([&] { return shown("VeskFriendPopupReferral"); }));
 }
 
+TEST_F(MailboxTest, AGiftWhoseAnswerWasLostIsToldAllTheSame)
+{
+    openWith([](Empire& empire) {
+        postGift(empire, 2, {}, "Oru");
+        postGift(empire, 10, {30, 6, 100}, "301");
+        postGift(empire, 9, {}, "Oru");
+    });
+    const auto openFirst = [this] {
+        server.fail("A11410");
+        tapRow(0);
+        server.forget("A11410");
+    };
+    openFirst();
+    EXPECT_TRUE(says(term("msg_gains_unheard"))) << "nobody knows what a player has sent";
+    back();
+    openFirst();
+    EXPECT_EQ(text("mNum1"), "30");
+    tap("mConfirmButton");
+    tap("mConfirmButton");
+    openFirst();
+    EXPECT_TRUE(shown("VeskNpcRaid"));
+}
+
 TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
 {
     server.reply("A11400", json(R"({"giftbox_list": [{"id": 40, "type": 2, "name": ""}, {"id": 9, "type": 9},
