@@ -1,6 +1,7 @@
 // A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
 
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
@@ -119,13 +120,21 @@ void VeskExploreEventPopup::send_A02307(int move)
           {.ifLost = {this, &Board::moveUnheard}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
 }
 
-/// A refusal leaves the board open, where the probe is by now.
+/// A refusal leaves the board open, where the probe is by now. Else it closes: what was found was told in the lost
+/// answer alone, but for cards, which still wait.
 void VeskExploreEventPopup::moveUnheard(const Reply& reply)
 {
-    if (reply.error() != kGone)
-        return close();
-    hideChoice();
-    nextStage();
+    if (reply.error() == kGone) {
+        hideChoice();
+        return nextStage();
+    }
+    const auto hasGained = [this] {
+        const ProbePosition now;
+        const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", now.square);
+        const bool isReward = numberOf(area, "area_type") == probe::kReward && now.pending == 0;
+        return now.stage != currentStage || (now.square != currentSquareId && isReward); // a stage's end pays, too
+    };
+    closeAndFetch(tellIfDone(this, requestProbeEvent, hasGained, [] { tellUnseen(); }))(reply);
 }
 
 void VeskExploreEventPopup::fly(const Reply& reply)

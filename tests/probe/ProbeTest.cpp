@@ -1,6 +1,7 @@
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Store.h"
+#include "data/Terms.h"
 #include "practice/world/Empire.h"
 #include "probe/ProbeRules.h"
 #include "start/screens/WaysIn.h"
@@ -92,6 +93,20 @@ TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
     EXPECT_EQ(text("mStageName"), "The Ember Veil");
     EXPECT_EQ(text("mGoValue"), "3/3");
     EXPECT_TRUE(find<Button>("mGoButton")->isEnabled());
+}
+
+TEST_F(ProbeTest, AFlightWhoseAnswerWasLostTellsWhetherItHasBroughtSomething)
+{
+    server.fail("A02306");
+    openAt(1, 2, 1);
+    roll();
+    flyToMarked();
+    EXPECT_FALSE(says(term("msg_gains_unheard"))) << "an empty square";
+    back();
+    openAt(1, 3, 2);
+    roll();
+    flyToMarked();
+    EXPECT_TRUE(says(term("msg_gains_unheard")));
 }
 
 TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
