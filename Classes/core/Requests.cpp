@@ -1,5 +1,6 @@
 #include "core/Requests.h"
 
+#include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
 
 bool requestStatus(const ReplyHandler& next, const Question& question)
@@ -100,9 +101,9 @@ bool requestFriendList(const ReplyHandler& next, const Question& question)
 void requestRaceWarReward(const ReplyHandler& done)
 {
     // Every screen reads in the status whether it still waits.
-    HttpGet* http = HttpGet::getInstance();
+    const auto isClaimed = [] { return store("info.rws.reward").number() <= 0; };
     order("A07020", "/_content/racewar_reward.php", {},
-          {.ifLost = {http, [http] { http->refreshBalance(); }}, .done = done});
+          {.ifLost = tellIfDone(HttpGet::getInstance(), requestStatus, isClaimed, [] { tellUnseen(); }), .done = done});
 }
 
 void requestMissionReward(int missionId, const Order& steps)

@@ -249,6 +249,13 @@ TEST_F(RaceWar, TheMapAddsYieldsBetweenReplies)
     EXPECT_EQ(store("info.resource.element.rare1").number(), 1005);
 }
 
+TEST_F(RaceWar, ARewardWhoseAnswerWasLostIsToldAllTheSame)
+{
+    server.fail("A07020");
+    open("VeskWarRewardPopup");
+    EXPECT_TRUE(says(term("msg_gains_unheard")));
+}
+
 TEST_F(RaceWar, RankingAndRewardsShareAPopupAndOneRequest)
 {
     server.reply("A07030",
