@@ -392,7 +392,8 @@ void VeskGameMain::keyBackClicked()
 {
     if (platformModule().mWebNoticeShown)
         return platformModule().hideWebNotice();
-    if (Node* event = popups().getPopup(tags::VeskExploreEventPopup)) {
+    Node* event = popups().getPopup(tags::VeskExploreEventPopup);
+    if (event && !popups().hasPopup(tags::kError)) { // an error over its turn can be closed
         const bool allowed = features::exploreEventAllowsBackKey(event);
         traceLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
         if (!allowed)

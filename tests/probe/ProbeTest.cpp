@@ -125,6 +125,17 @@ TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
     EXPECT_FALSE(popups().hasPopup());
 }
 
+TEST_F(ProbeTest, TheBackKeyAsksAgainForALostRoll)
+{
+    openAt(1, 2, 1);
+    server.fail("A02305");
+    roll();
+    ASSERT_TRUE(popups().hasPopup(tags::kError));
+    server.forget("A02305");
+    back();
+    EXPECT_FALSE(popups().hasPopup(tags::kError));
+}
+
 TEST_F(ProbeTest, AMoveThatAnotherDeviceHasMadeLeavesTheBoardOpen)
 {
     openAt(1, 2, 1);
