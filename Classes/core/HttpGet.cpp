@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/GrowingPause.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
@@ -233,6 +234,7 @@ void HttpGet::lost(Request request, const Reply& reply, const std::string& messa
 void HttpGet::leaveForHub()
 {
     std::erase_if(mQueue, [](const Request& each) { return each.options.isNeeded; });
+    news().setPostProcessCallback({}); // a battle's would leave the hub, too
     if (runningScene() && runningScene()->tag() == tags::kHub)
         while (Node* popup = popups().front())
             popup->removeFromParent();

@@ -183,6 +183,7 @@ TEST_F(OwedAnswersTest, APopupOverTheHubGoesWithItsPage)
     server.fail(kHeroes);
     asks(kHeroes);
     asks(kItems);
+    news().afterNotices(notes("goes on"));
     EXPECT_TRUE(waitUntil([popup] { return !popup->parent(); }, 300));
     ASSERT_TRUE(isTold());
     back();
