@@ -122,8 +122,8 @@ bool HttpGet::send(const Request& request)
         return true;
     }
     if (!request.options.unasked) {
-        if (request.options.isOrder) // from a popup that has opened over the dialog: nobody gives it twice
-            closeLossDialog();
+        if (request.options.isOrder && isHeldUp()) // from what has opened over the dialog: nobody gives it twice
+            popups().closePopup(tags::kError);
         mQueue.push_back(request);
         sendNext();
         return true;

@@ -118,18 +118,27 @@ TEST_F(OwedAnswersTest, WhatIsAskedBehindADialogLeavesOnceThatIsRead)
 
 TEST_F(OwedAnswersTest, AnOrderFromWhatHasOpenedOverTheDialogLeavesOnce)
 {
-    server.fail("");
-    asks(kHeroes);
-    ASSERT_TRUE(isTold());
-    server.forget("");
-    server.hold();
-    buys();
-    EXPECT_FALSE(touches().isEnabled());
-    server.release();
-    EXPECT_TRUE(hears());
-    settle();
-    EXPECT_EQ(heard().front(), kHeroes);
-    EXPECT_EQ(server.count(kPurchase), 1);
+    for (const bool isAboutAnOrder : {false, true}) {
+        SCOPED_TRACE(isAboutAnOrder ? "an order was lost before" : "a question was lost");
+        server.fail("");
+        if (isAboutAnOrder) {
+            order(kTrons, "/_content/sell.php", {}, {.ifLost = nothingToFetch("the question follows below")});
+            ASSERT_TRUE(isTold());
+        }
+        asks(kHeroes);
+        ASSERT_TRUE(isTold());
+        server.forget("");
+        server.hold();
+        const int before = server.count(kPurchase);
+        buys();
+        EXPECT_FALSE(touches().isEnabled());
+        server.release();
+        EXPECT_TRUE(hears());
+        settle();
+        EXPECT_EQ(heard().front(), kHeroes);
+        EXPECT_EQ(server.count(kPurchase), before + 1);
+        back();
+    }
 }
 
 TEST_F(OwedAnswersTest, APageThatNeverAnswersIsGivenUpWhileOthersDo)
