@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/KeptCards.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/RepeatBattle.h"
@@ -90,6 +91,7 @@ void VeskTitle::onEnter()
     features::disconnectChat();
     forgetEmpire();
     recharges().forget();
+    news().setPostProcessCallback({}); // of a screen that is gone
     repeatBattle().stopAutoWar();
     VeskGameMain::mbIsFirstEnter = true;
 

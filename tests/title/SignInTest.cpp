@@ -240,6 +240,19 @@ TEST_F(TitleTest, ALoginThatANewTitleHasOvertakenGoesNoFurther)
     EXPECT_FALSE(shown("VeskTitleServerPopup"));
 }
 
+/// A battle that was left for the title would leave the title, too, and the game would end.
+TEST_F(TitleTest, AStepThatWaitsForNoticesIsNotTakenInTheNextGame)
+{
+    bool isTaken = false;
+    news().setPostProcessCallback({&session(), [&isTaken] { isTaken = true; }});
+    showTitle();
+    signInAsGuest();
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reachesHub());
+    wait(5);
+    EXPECT_FALSE(isTaken);
+}
+
 TEST_F(TitleTest, APublishersKitThatTellsOfASignInTwiceLeadsToOneHub)
 {
     loseGuestEmpire();
