@@ -317,15 +317,16 @@ void HttpGet::refreshBalance()
     mainScheduler().schedule(Callback<float>(this, &HttpGet::askForBalance), 1, kForever, 0);
 }
 
-/// Two pages tell it. The answer also shows that the server is there, so a page that is owed itself isn't asked for.
+/// Two pages tell it: in the shop that of the prices, which may have changed as well. The answer also shows that the
+/// server is there, so a page that is owed itself isn't asked for.
 void HttpGet::askForBalance(float)
 {
     const bool isSeen = stage().mainTop || !mQueue.empty(); // a battle has no top bar, but may await its reward
     const std::string owed = mQueue.empty() ? "" : mQueue.front().id;
-    const bool isInShop = offers().inShop && owed != "A12820"; // whose prices may have changed as well
+    const bool withPrices = owed == "A01200" || (offers().inShop && owed != "A12820");
     if (!mBalanceUnsure)
         mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
-    else if (isSeen && (isInShop || owed == "A01200"))
+    else if (isSeen && withPrices)
         requestShopPrices({&recharges(), &Recharges::receivePrices}, {.unasked = true});
     else if (isSeen)
         requestStatus({this, features::refreshHubNotices}, {.unasked = true});
