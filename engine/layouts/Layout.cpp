@@ -155,7 +155,8 @@ std::string plainName(std::string name)
 
 void registerLayoutClass(const std::string& name, std::function<Node*()> maker)
 {
-    makers()[name] = std::move(maker);
+    if (!makers().insert_or_assign(name, std::move(maker)).second)
+        layoutMistake(name, "two classes are registered under this name");
 }
 
 std::vector<std::string> layoutClasses()

@@ -12,7 +12,7 @@
 
 void claimedTwice(const std::string& name)
 {
-    std::fprintf(stderr, "Two files of the practice galaxy lay claim to %s\n", name.c_str());
+    std::fprintf(stderr, "Two files lay claim to %s\n", name.c_str());
     std::abort();
 }
 

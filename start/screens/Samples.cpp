@@ -25,8 +25,6 @@
 #include "start/screens/WaysIn.h"
 #include "startup/VeskLoading.h"
 
-#include <ranges>
-
 namespace
 {
 constexpr int kCell = 121, kChip = 205, kPart = 701;
@@ -140,11 +138,11 @@ void openAction(int type)
 
 void registerResults()
 {
-    // Where types share a layout, the first one stands for it.
-    for (const std::vector<int> types = VeskActionPopup::types(); const int type : types | std::views::reverse) {
-        const std::string layout = VeskActionPopup::layoutOf(type);
-        registerWayIn(layout.substr(layout.rfind('/') + 1), [type] { openAction(type); });
-    }
+    std::map<std::string, int> firstTypes; // that use a layout
+    for (const int type : VeskActionPopup::types())
+        firstTypes.emplace(VeskActionPopup::layoutOf(type), type);
+    for (const auto& [layout, type] : firstTypes)
+        registerWayIn(layout.substr(layout.rfind('/') + 1), [type = type] { openAction(type); });
     registerWayIn("VeskActionPopup", [] { openAction(10); });
     registerWayIn("VeskActionItemAcquirePopup", [] {
         VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();

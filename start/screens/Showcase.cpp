@@ -68,12 +68,12 @@ void openShowcase(int tab)
     director().push(Scene::holding(root));
 }
 
-void pushShowcasePage(int mark)
+void pushShowcaseScreen(int mark)
 {
     TabView::active()->setNewChild(format("Mark -%d", mark), readLayout(format("ccb/showcase/ShowcaseMark%d", mark)));
 }
 
-ShowcasePage::ShowcasePage()
+ShowcaseScreen::ShowcaseScreen()
     : Screen([] {
           static int nextView = 90000;
           return nextView++;
@@ -90,7 +90,7 @@ void ShowcaseFrames::bind(Binder& layout)
 
 void ShowcaseFrames::onPageClicked(Object* sender)
 {
-    pushShowcasePage(static_cast<Node*>(sender)->tag());
+    pushShowcaseScreen(static_cast<Node*>(sender)->tag());
 }
 
 // --- Controls ---
@@ -123,7 +123,7 @@ void ShowcaseControls::fill()
 
 void ShowcaseControls::onEnter()
 {
-    ShowcasePage::onEnter();
+    ShowcaseScreen::onEnter();
     for (const Node* holder : {mPie, mColumn})
         if (auto* gauge = KvUICore::getUI<KvUIProgressBar>(view(), holder))
             gauge->setProgressValue(70, 100, 1);
@@ -168,7 +168,7 @@ void ShowcaseSpace::fill()
 void ShowcaseSpace::onExit()
 {
     KvScreenEffectSpace::getInstance()->removeRootNode();
-    ShowcasePage::onExit();
+    ShowcaseScreen::onExit();
 }
 
 void ShowcaseSpace::onSpeedClicked(Object* sender)
@@ -185,7 +185,7 @@ void ShowcaseSpace::onSidewaysClicked()
 }
 
 static const AtStart kShowcase([] {
-    registerLayoutClass<ShowcasePage>("ShowcasePage");
+    registerLayoutClass<ShowcaseScreen>("ShowcaseScreen");
     registerLayoutClass<ShowcaseFrames>("ShowcaseFrames");
     registerLayoutClass<ShowcaseControls>("ShowcaseControls");
     registerLayoutClass<ShowcaseTweens>("ShowcaseTweens");
@@ -199,7 +199,7 @@ static const AtStart kShowcase([] {
     for (const int mark : {203, 204, 206, 207, 208, 1401}) {
         registerWayIn("ShowcaseMark" + std::to_string(mark), [mark] {
             openShowcase(0);
-            pushShowcasePage(mark);
+            pushShowcaseScreen(mark);
         });
     }
 });

@@ -12,16 +12,16 @@
 /// Opens it on a tab.
 void openShowcase(int tab);
 /// Pushes the page of the decoration with this mark, without its sign.
-void pushShowcasePage(int mark);
+void pushShowcaseScreen(int mark);
 
 /// Only decorates itself, under a view id of its own.
-class ShowcasePage : public Screen
+class ShowcaseScreen : public Screen
 {
 public:
-    ShowcasePage();
+    ShowcaseScreen();
 };
 
-class ShowcaseFrames : public ShowcasePage
+class ShowcaseFrames : public ShowcaseScreen
 {
 public:
     void bind(Binder& layout) override;
@@ -30,7 +30,7 @@ private:
     void onPageClicked(Object* sender);
 };
 
-class ShowcaseControls : public ShowcasePage
+class ShowcaseControls : public ShowcaseScreen
 {
 public:
     void bind(Binder& layout) override;
@@ -51,7 +51,7 @@ private:
 };
 
 /// One tile a preset, each played when the page is shown.
-class ShowcaseTweens : public ShowcasePage
+class ShowcaseTweens : public ShowcaseScreen
 {
 public:
     void bind(Binder& layout) override;
@@ -63,7 +63,7 @@ private:
     std::vector<Ref<Node>> mTiles;
 };
 
-class ShowcaseSpace : public ShowcasePage
+class ShowcaseSpace : public ShowcaseScreen
 {
 public:
     void bind(Binder& layout) override;

@@ -11,7 +11,6 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
-#include "practice/world/World.h"
 
 #include <algorithm>
 #include <ctime>
@@ -109,7 +108,7 @@ int distance(const std::string& a, const std::string& b)
 
 void registerWayIn(const std::string& name, std::function<void()> open)
 {
-    ways()[name] = std::move(open);
+    enterOnce(ways(), name, std::move(open));
 }
 
 std::vector<std::string> waysIn()

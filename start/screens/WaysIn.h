@@ -2,14 +2,12 @@
 
 #include "core/AtStart.h"
 #include "engine/objects/Object.h"
+#include "practice/world/World.h"
 
 #include <functional>
 #include <map>
 #include <string>
 #include <vector>
-
-class Empire;
-class World;
 
 /// How one gets straight to a screen or popup, as a player goes: each feature names its own in a file here. The
 /// player is signed in by then and the main scene is on stage.
@@ -46,5 +44,5 @@ using MakeOwner = std::function<Object*()>;
 std::map<std::string, MakeOwner>& layoutOwners();
 template <class Owner> void registerLayoutOwner(const std::string& layout)
 {
-    layoutOwners()[layout] = [] { return create<Owner>(); };
+    enterOnce(layoutOwners(), layout, MakeOwner([] { return create<Owner>(); }));
 }

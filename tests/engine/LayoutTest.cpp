@@ -70,12 +70,15 @@ struct Owner : Object, Wiring {
 class LayoutTest : public testing::Test
 {
 protected:
-    LayoutTest()
+    static void SetUpTestSuite()
     {
         registerLayoutClass<Screen>("Screen");
         registerLayoutClass<Cell>("Cell");
         registerLayoutClass<Refusing>("Refusing");
         registerLayoutClass<Needing>("Needing");
+    }
+    LayoutTest()
+    {
         files().setSearchPaths({mFolder});
         setLogSink([this](const std::string& line) { mLog.push_back(line); });
         director().setPixels({1280, 640});
@@ -247,6 +250,8 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     ASSERT_TRUE(read(R"(<layout><label class="Nobody" tag="1" text="'a'"/></layout>)"));
     EXPECT_TRUE(dynamic_cast<Label*>(at(1)));
     EXPECT_TRUE(logged("Nobody"));
+    registerLayoutClass<Cell>("Cell");
+    EXPECT_TRUE(logged("Cell: two classes"));
 
     takeLayoutMistakes();
     ASSERT_TRUE(read("<layout>\n<label txet=\"'a'\" style=\"none\" color=\"#12\" at=\"left+x\"/>\n<lable/></layout>"));
