@@ -21,7 +21,7 @@
 
 namespace
 {
-constexpr int kVeteran = 1001, kVeteransServer = 1, kProtocolVersion = 31400;
+constexpr int kVeteransServer = 1, kProtocolVersion = 31400;
 
 constexpr int kMegabyte = 1 << 20;
 
@@ -98,7 +98,7 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
     state.serverId = kVeteransServer;
     state.serverName = "Meridian";
     storeTree()["login"]["key"] = "practice";
-    storeTree()["login"]["empire_id"] = kVeteran;
+    storeTree()["login"]["empire_id"] = whole(World::kVeteran);
 
     bool accepted = false;
     const ReplyHandler arrived(&state, [&](const Reply& reply) {

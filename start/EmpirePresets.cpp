@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr int kVeteran = 1001, kOtherServer = 2;
+constexpr int kOtherServer = 2;
 constexpr int kOpenLevel = 30, kLateLevel = 99, kLateFame = 288'888;
 constexpr int kPowerFactor = 150, kItemFactor = 111, kShipFactor = 12, kStatFactor = 9;
 constexpr size_t kLongestName = 10;
@@ -59,9 +59,9 @@ void multiply(Json::Value& figure, int factor)
 void foundAnew(World& world, int level)
 {
     const Json::Value founded = world.empire(world.found(kOtherServer, "Tern", 1, "preset"))->tree();
-    world.change(kVeteran, [&](Empire& empire) {
+    world.change(World::kVeteran, [&](Empire& empire) {
         empire.revertTo(founded);
-        empire.info()["user"]["e_id"] = kVeteran;
+        empire.info()["user"]["e_id"] = whole(World::kVeteran);
         empire.info()["user"]["tutorial"] = 1;
         for (Json::Value& figure : empire.info()["tutorial_mission"])
             figure = 0;
@@ -127,7 +127,7 @@ bool takePreset(World& world, const std::string& name)
         foundAnew(world, name == "cadet" ? 1 : kOpenLevel);
     } else if (name == "magnate") {
         changeRivals(enrichRival);
-        world.change(kVeteran, enrich);
+        world.change(World::kVeteran, enrich);
     } else {
         return name == "veteran";
     }

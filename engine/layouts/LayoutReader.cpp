@@ -13,8 +13,7 @@
 
 namespace
 {
-constexpr int kDeepest = 20;      // layouts in layouts
-constexpr int kMostNodes = 20000; // in all of them
+constexpr int kMostNodes = 20000; // in a layout and all that stand in it
 
 using Grows = LayoutKind::Grows;
 using Side = Measure::Side;
@@ -150,7 +149,7 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
 
 Node* LayoutReader::buildNested(const LayoutElement& element, const Around& around)
 {
-    std::shared_ptr<const LayoutElement> file = mDepth < kDeepest ? layoutFile(element.nested) : nullptr;
+    std::shared_ptr<const LayoutElement> file = mDepth < kDeepestNesting ? layoutFile(element.nested) : nullptr;
     Ref<Node> node;
     if (file) {
         mFiles.push_back(file);

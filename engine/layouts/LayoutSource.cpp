@@ -11,7 +11,6 @@
 
 namespace
 {
-constexpr int kDeepest = 20;           // templates in templates
 constexpr int kMostElements = 20000;   // that a file and its templates may stand for
 constexpr size_t kLongestText = 65536; // of an attribute with everything filled in
 
@@ -257,13 +256,13 @@ private:
     bool extend(LayoutSource& source, const std::string& name)
     {
         std::unique_ptr<Document> document;
-        if (mDepth < kDeepest)
+        if (mDepth < kDeepestNesting)
             document = openDocument("ccb/templates/" + name);
-        if (!document && mDepth < kDeepest)
+        if (!document && mDepth < kDeepestNesting)
             document = openDocument("ccb/" + name);
         if (!document) {
             layoutMistake(source.place, "there is no template \"" + name + "\"");
-            return mDepth < kDeepest;
+            return mDepth < kDeepestNesting;
         }
         Expander inside(*document, mRoom, mDepth + 1);
         const pugi::xml_node parameters = document->xml.document_element().child("parameters");
@@ -378,7 +377,7 @@ const LayoutStyles::Style* LayoutStyles::find(const std::string& kind, const std
 
 void LayoutStyles::collect(const LayoutSource& element, const Style& style, LayoutSource& merged, int depth) const
 {
-    if (!style.extends.empty() && depth < kDeepest) {
+    if (!style.extends.empty() && depth < kDeepestNesting) {
         if (const Style* base = find(style.kind, style.extends))
             collect(element, *base, merged, depth + 1);
         else

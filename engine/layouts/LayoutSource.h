@@ -6,6 +6,9 @@
 #include <utility>
 #include <vector>
 
+/// How deep layouts may stand in layouts, and templates in templates.
+constexpr int kDeepestNesting = 20;
+
 /// One element of a layout as its author meant it: templates, conditions, repeats and styles are carried out.
 struct LayoutSource {
     using Attribute = std::pair<std::string, std::string>;

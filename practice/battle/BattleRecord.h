@@ -25,12 +25,13 @@ struct Fighter {
     int weaponType() const { return weaponId / 100 % 10; }
 };
 
+/// The types of a fleet's actions.
+constexpr int kHit = 1, kMiss = 2, kPhase = 3;
+
 /// Writes down a battle turn by turn, and keeps the ships counted.
 class BattleRecord
 {
 public:
-    static constexpr int kHit = 1, kMiss = 2, kPhase = 3;
-
     /// Fleets and heroes of both sides, as the order names them.
     explicit BattleRecord(const Json::Value& order);
 

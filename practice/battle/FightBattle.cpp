@@ -9,7 +9,6 @@
 namespace
 {
 constexpr int kLastRound = 50;
-constexpr int kHit = BattleRecord::kHit, kMiss = BattleRecord::kMiss, kPhase = BattleRecord::kPhase;
 
 /// One battle under way: fleets fire in turn, heroes use their skills now and then, until one side is gone.
 class Fight

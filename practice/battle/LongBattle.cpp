@@ -8,7 +8,6 @@ namespace
 {
 constexpr int kRounds = 30;
 constexpr int kHead = WarMessage::kListHead, kEntry = WarMessage::kListEntry;
-constexpr int kHit = BattleRecord::kHit, kMiss = BattleRecord::kMiss, kPhase = BattleRecord::kPhase;
 
 struct Act {
     int round;

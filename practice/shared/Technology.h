@@ -2,6 +2,9 @@
 
 #include "practice/world/Empire.h"
 
+/// The first of the three items that hyper research yields and upgrades cost.
+constexpr int kFirstKnowledge = 103;
+
 /// Whether the empire may use this hull, part or formation: developed in a tree, or by hyper research.
 bool isDeveloped(Empire& empire, int64_t id);
 

@@ -1,4 +1,5 @@
 #include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Technology.h"
 #include "practice/world/Heroes.h"
 #include "practice/world/Hurrying.h"
 #include "practice/world/World.h"
@@ -7,7 +8,7 @@ namespace
 {
 // While it is built, "step" is 90 + 10 * stage + phase; the phases are also those of a run, from `kIdle` on.
 constexpr int kNotBegun = 100, kIdle = 1000, kBusy = 5, kEnded = 9, kStages = 10;
-constexpr int kOpeningLevel = 20, kFirstKnowledge = 103, kKinds = 3, kDiscountEvent = 9;
+constexpr int kOpeningLevel = 20, kKinds = 3, kDiscountEvent = 9;
 constexpr int kStageHour = 60; // seconds: nobody practises for days
 
 int stepOf(Empire& empire)

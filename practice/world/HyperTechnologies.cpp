@@ -4,7 +4,7 @@
 // Developed technologies stand in "hyper"."upgrades" under its id, with the number of upgrades by their code.
 namespace
 {
-constexpr int kFirstKnowledge = 103, kResetCrystalsEach = 20, kReturnedPercent = 80;
+constexpr int kResetCrystalsEach = 20, kReturnedPercent = 80;
 
 Json::Value& upgradesOf(Empire& empire, const pugi::xml_node& tech)
 {

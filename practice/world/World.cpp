@@ -53,7 +53,6 @@ static int64_t reactorCells(Empire& empire)
     return empire.itemNumber(kReactorCell) + empire.itemNumber(kSmallReactorCell);
 }
 
-static const int64_t kVeteran = 1001;
 static const char* const kStatusPage = "A00000";
 
 static int64_t realTime()

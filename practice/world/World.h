@@ -68,12 +68,15 @@ public:
 class World
 {
 public:
+    /// The first comer's empire, of level 34.
+    static constexpr int64_t kVeteran = 1001;
+
     struct Settings {
         std::string dataFolder;         ///< the made data files: ".../assets/data/ENG"
         std::string startFolder;        ///< "practice": the empires at the start
         int expansionVersion = 31570;   ///< above the game's own 31570: a package to fetch and unpack
         int patchVersion = 31570;       ///< the same for the second package
-        bool hasVeteran = true;         ///< an empire of level 34, which is the first comer's
+        bool hasVeteran = true;         ///< else nobody has an empire at the start
         std::string notice;             ///< on the status page, instead of "ok"
         std::function<int64_t()> clock; ///< server time in seconds; the real one when not given
         std::string saveFile;           ///< keeps empires and accounts between runs; without one each run starts afresh

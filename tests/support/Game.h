@@ -86,7 +86,7 @@ public:
     void dismissResult(Where where = Where::current()) { tap("VeskActionPopup/mConfirmButton", where); }
 
     // --- The veteran in the practice galaxy; the game hears of a change with its next reply ---
-    static constexpr int64_t kVeteran = 1001;
+    static constexpr int64_t kVeteran = World::kVeteran;
     Empire& veteran() { return *server.world().empire(kVeteran); }
     void changeEmpire(const std::function<void(Empire&)>& edit) { server.world().change(kVeteran, edit); }
 
