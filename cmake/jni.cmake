@@ -2,7 +2,7 @@
 # of the desktop's stand-in, and without the practice server.
 file(GLOB jni_sources CONFIGURE_DEPENDS platform/jni/*.cpp)
 add_library(vesk SHARED ${jni_sources} start/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
-                        $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,/platform/desktop/>)
+                        $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,platform/desktop/>)
 target_link_libraries(vesk PUBLIC common JNI::JNI PRIVATE OpenSSL::Crypto)
 target_link_options(vesk PRIVATE -Wl,-z,max-page-size=16384) # newer phones load nothing else, and not every linker does it
 if(NOT CMAKE_BUILD_TYPE STREQUAL "debug") # the tests look inside; Java needs its own names only

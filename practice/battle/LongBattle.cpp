@@ -222,4 +222,5 @@ Json::Value longBattle()
 }
 
 /// The game never asks for it; the replay's way in does.
-static const Answers kAnswers{{"A07102", [](Empire&, const PracticeRequest&) { return PracticeReply(longBattle()); }}};
+static const Answers kLongBattleAnswers{
+    {"A07102", [](Empire&, const PracticeRequest&) { return PracticeReply(longBattle()); }}};

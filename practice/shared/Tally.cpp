@@ -2,7 +2,7 @@
 
 #include "practice/shared/Schedule.h"
 
-static std::map<std::string, Measures::Measure>& known()
+static std::map<std::string, Measures::Measure>& knownMeasures()
 {
     static std::map<std::string, Measures::Measure> measures;
     return measures;
@@ -11,7 +11,7 @@ static std::map<std::string, Measures::Measure>& known()
 Measures::Measures(std::initializer_list<std::pair<const char*, Measure>> measures)
 {
     for (const auto& [name, measure] : measures)
-        enterOnce(known(), name, measure);
+        enterOnce(knownMeasures(), name, measure);
 }
 
 static Json::Value& todaysTallies(Empire& empire)
@@ -32,8 +32,8 @@ void tally(Empire& empire, const std::string& what, int64_t amount)
 
 static int64_t measuredOr(Empire& empire, const std::string& what, const Json::Value& tallies)
 {
-    const auto measure = known().find(what);
-    return measure != known().end() ? measure->second(empire) : tallies[what].asInt64();
+    const auto measure = knownMeasures().find(what);
+    return measure != knownMeasures().end() ? measure->second(empire) : tallies[what].asInt64();
 }
 
 int64_t counted(Empire& empire, const std::string& what)

@@ -3,7 +3,7 @@
 #include <fstream>
 #include <sstream>
 
-static std::map<std::string, WebPages::Page>& known()
+static std::map<std::string, WebPages::Page>& knownPages()
 {
     static std::map<std::string, WebPages::Page> pages;
     return pages;
@@ -12,14 +12,14 @@ static std::map<std::string, WebPages::Page>& known()
 WebPages::WebPages(std::initializer_list<std::pair<const char*, Page>> pages)
 {
     for (const auto& [key, page] : pages)
-        enterOnce(known(), key, page);
+        enterOnce(knownPages(), key, page);
 }
 
 const WebPages::Page* WebPages::at(const std::string& path)
 {
     const Page* best = nullptr;
     size_t longest = 0;
-    for (const auto& [key, page] : known()) {
+    for (const auto& [key, page] : knownPages()) {
         const bool fits = key.ends_with('/') ? path.find(key) != std::string::npos : path.ends_with(key);
         if (fits && key.size() > longest) {
             best = &page;

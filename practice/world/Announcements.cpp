@@ -20,7 +20,7 @@ static std::string community(World&, const PracticeRequest&)
     return "<html><body><h1>The officers' mess</h1>Nobody else is in the practice galaxy.</body></html>";
 }
 
-static const WebPages kPages{
+static const WebPages kAnnouncementPages{
     {"/announcement/real/", board},
     {"/announcement/welcome.jpg", picture("img/bg/practice_news_1.jpg")},
     {"/announcement/war.jpg", picture("img/bg/practice_news_2.jpg")},

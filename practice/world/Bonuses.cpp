@@ -98,6 +98,6 @@ PracticeReply receive(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-const FeatureHooks kHooks("bonuses", {.passTime = listBonuses});
-const Answers kAnswers{{"A12910", receive}};
+const FeatureHooks kBonusHooks("bonuses", {.passTime = listBonuses});
+const Answers kBonusAnswers{{"A12910", receive}};
 } // namespace

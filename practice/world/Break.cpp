@@ -210,7 +210,7 @@ void reportAttack(Json::Value& earlier, Json::Value& data)
     earlier = report;
 }
 
-PracticeReply start(Empire& empire, const PracticeRequest& request)
+PracticeReply startAttack(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
     if (ownShips(empire) <= 0)
@@ -226,7 +226,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 
 /// One enemy of a stage. Only the last one of an attack that was started clears it. Who asks for the same one again
 /// hasn't heard how the battle ended.
-PracticeReply battle(Empire& empire, const PracticeRequest& request)
+PracticeReply fightEnemy(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
     const pugi::xml_node list = stage.record.child("npc_ids");
@@ -290,7 +290,8 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-const Answers kAnswers{{"A07800", overview}, {"A07801", details},    {"A07802", start}, {"A07803", battle},
-                       {"A07804", refill},   {"A07805", starReward}, {"A07806", sweep}};
-const FeatureHooks kHooks("break", {.passTime = beginDay, .afterAnswer = noticeCharge});
+const Answers kBreakAnswers{{"A07800", overview},   {"A07801", details}, {"A07802", startAttack},
+                            {"A07803", fightEnemy}, {"A07804", refill},  {"A07805", starReward},
+                            {"A07806", sweep}};
+const FeatureHooks kBreakHooks("break", {.passTime = beginDay, .afterAnswer = noticeCharge});
 } // namespace

@@ -216,6 +216,6 @@ void sendLeftCard(Empire& empire, const PracticeRequest& request, PracticeReply&
     state["cards"] = Json::arrayValue;
 }
 
-const FeatureHooks kHooks("campaign", {.afterAnswer = sendLeftCard});
-const Answers kAnswers{{"A17000", status}, {"A17001", start}, {"A17002", battle}, {"A17003", pickCard}};
+const FeatureHooks kCampaignHooks("campaign", {.afterAnswer = sendLeftCard});
+const Answers kCampaignAnswers{{"A17000", status}, {"A17001", start}, {"A17002", battle}, {"A17003", pickCard}};
 } // namespace

@@ -46,7 +46,7 @@ Json::Value& shopOf(Empire& empire)
     return shop;
 }
 
-PracticeReply state(Empire& empire, const PracticeRequest&)
+PracticeReply chipShop(Empire& empire, const PracticeRequest&)
 {
     const Json::Value& shop = shopOf(empire);
     Json::Value data;
@@ -71,7 +71,7 @@ PracticeReply renew(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(missing);
     shopOf(empire)["renewed"] = renewed + 1;
     restock(empire);
-    return state(empire, request);
+    return chipShop(empire, request);
 }
 
 PracticeReply buy(Empire& empire, const PracticeRequest& request)
@@ -87,7 +87,7 @@ PracticeReply buy(Empire& empire, const PracticeRequest& request)
             return PracticeReply::refuse(missing);
         empire.addItem(chip, 1);
         place = 0;
-        return state(empire, request);
+        return chipShop(empire, request);
     }
     return PracticeReply::refuse(refusal::kGone);
 }
@@ -113,13 +113,13 @@ PracticeReply extract(Empire& empire, const PracticeRequest& request)
     return trade(empire, {.item = chip, .itemNumber = times}, {.item = kShard, .itemNumber = times});
 }
 
-PracticeReply exchange(Empire& empire, const PracticeRequest& request)
+PracticeReply exchangeChips(Empire& empire, const PracticeRequest& request)
 {
     if (request.number("option") == 1)
         return trade(empire, {.item = kTrainingChip, .itemNumber = 10}, {.item = kMasterChip, .itemNumber = 1});
     return trade(empire, {.item = kMasterChip, .itemNumber = 1}, {.item = kTrainingChip, .itemNumber = 5});
 }
 
-const Answers kAnswers{
-    {"A12860", state}, {"A12861", renew}, {"A12862", buy}, {"A12863", extract}, {"A12864", exchange}};
+const Answers kChipShopAnswers{
+    {"A12860", chipShop}, {"A12861", renew}, {"A12862", buy}, {"A12863", extract}, {"A12864", exchangeChips}};
 } // namespace

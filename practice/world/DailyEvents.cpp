@@ -22,4 +22,4 @@ static void follow(Empire& empire, int64_t = 0)
     event["left"] = std::to_string(today.left);
 }
 
-static const FeatureHooks kHooks("daily events", {.passTime = follow});
+static const FeatureHooks kDailyEventHooks("daily events", {.passTime = follow});

@@ -119,9 +119,9 @@ void announceEvent(Empire& empire, int64_t)
     }
 }
 
-const Answers kAnswers{
+const Answers kExchangeAnswers{
     {"A07707", conquestShop}, {"A07708", counterOf(kConquest)}, {"A06011", leagueShop}, {"A06012", counterOf(kLeague)},
     {"A02301", dropEvent},    {"A02302", dropEventReward},
 };
-const FeatureHooks kHooks("exchanges", {.passTime = announceEvent});
+const FeatureHooks kExchangeHooks("exchanges", {.passTime = announceEvent});
 } // namespace

@@ -10,7 +10,7 @@
 
 namespace
 {
-enum Status { kIdle, kRunning, kEnded };
+enum Status { kAtHome, kTravelling, kReturned };
 enum Item { kThirdSeat = 571, kSlingshot, kAcademy, kScanner, kFirstSealedModule = 791 };
 
 constexpr int kMostHeroes = 3, kOrdinaryArea = 1, kCharted = 1000, kChartStep = 250;
@@ -19,7 +19,7 @@ constexpr std::pair<const char*, int> kGear[] = {{"item_t", kSlingshot}, {"item_
 void setStatus(Empire& empire, Status status)
 {
     empire["expedition"]["status"] = empire["ntf"]["planet"] = status;
-    if (status != kRunning)
+    if (status != kTravelling)
         empire["expedition"]["left_time"] = 0;
 }
 
@@ -39,7 +39,7 @@ int64_t effectOf(Empire& empire, const char* flag, int item)
     return empire["expedition"][flag].asInt() ? number(empire.tables().record("vqdata_item", item), "value") : 0;
 }
 
-PracticeReply state(Empire& empire, const PracticeRequest&)
+PracticeReply expedition(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["exped_info"] = empire["expedition"];
@@ -73,14 +73,14 @@ bool board(Empire& empire, const std::string& list)
     return !crew.empty();
 }
 
-PracticeReply start(Empire& empire, const PracticeRequest& request)
+PracticeReply startExpedition(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& trip = empire["expedition"];
     const pugi::xml_node area = empire.tables().record("vqdata_expedition", request.number("exped_id"));
     if (!area)
         return PracticeReply::refuse(refusal::kGone);
     const int64_t type = number(area, "type");
-    if (!hasStatus(empire, kIdle) || (type != kOrdinaryArea && chartOf(empire, type).asInt() < kCharted) ||
+    if (!hasStatus(empire, kAtHome) || (type != kOrdinaryArea && chartOf(empire, type).asInt() < kCharted) ||
         !board(empire, base64Decode(request.text("h_list"))))
         return PracticeReply::refuse(refusal::kNotPossible);
 
@@ -95,21 +95,21 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     trip["id"] = whole(number(area, "id"));
     trip["credit"] = 0;
     trip["left_time"] = whole(number(area, "time") * kMinute * (100 - effectOf(empire, "item_t", kSlingshot)) / 100);
-    setStatus(empire, kRunning);
+    setStatus(empire, kTravelling);
     tally(empire, "expeditions");
-    return state(empire, request);
+    return expedition(empire, request);
 }
 
 PracticeReply returnEarly(Empire& empire, const PracticeRequest& request)
 {
-    if (hasStatus(empire, kIdle))
+    if (hasStatus(empire, kAtHome))
         return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t price = hurryingPrice(empire, empire["expedition"]["left_time"].asInt64(), "crystal_expedition_time");
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);
     empire["expedition"]["credit"] = whole(price);
-    setStatus(empire, kEnded);
-    return state(empire, request);
+    setStatus(empire, kReturned);
+    return expedition(empire, request);
 }
 
 int64_t experienceOf(Empire& empire, const pugi::xml_node& area)
@@ -143,7 +143,7 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
     constexpr int64_t Goods::*kResources[] = {&Goods::gold, &Goods::mineral, &Goods::element1, &Goods::element2,
                                               &Goods::element3};
     constexpr int kPerMinute[] = {600, 450, 3, 2, 2};
-    if (!hasStatus(empire, kEnded))
+    if (!hasStatus(empire, kReturned))
         return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value& trip = empire["expedition"];
     const pugi::xml_node area = empire.tables().record("vqdata_expedition", trip["id"].asInt());
@@ -171,20 +171,21 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
 
     trip["hero"] = Json::arrayValue;
     trip["id"] = 0;
-    setStatus(empire, kIdle);
+    setStatus(empire, kAtHome);
     return data;
 }
 
-void passTime(Empire& empire, int64_t seconds)
+void travel(Empire& empire, int64_t seconds)
 {
-    if (!hasStatus(empire, kRunning))
+    if (!hasStatus(empire, kTravelling))
         return;
     Json::Value& left = empire["expedition"]["left_time"];
     left = whole(left.asInt64() - seconds);
     if (left.asInt64() <= 0)
-        setStatus(empire, kEnded);
+        setStatus(empire, kReturned);
 }
 
-const Answers kAnswers{{"A02201", state}, {"A02202", start}, {"A02203", finish}, {"A02204", returnEarly}};
-const FeatureHooks kHooks("expeditions", {.passTime = passTime});
+const Answers kExpeditionAnswers{
+    {"A02201", expedition}, {"A02202", startExpedition}, {"A02203", finish}, {"A02204", returnEarly}};
+const FeatureHooks kExpeditionHooks("expeditions", {.passTime = travel});
 } // namespace

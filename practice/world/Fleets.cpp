@@ -400,12 +400,11 @@ static void keepBooks(Empire& empire)
     tellLeaders(empire);
 }
 
-static const FeatureHooks kHooks("fleets", {.begin = keepBooks,
-                                            .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
-                                                keepBooks(empire);
-                                            }});
+static const FeatureHooks kFleetHooks("fleets", {.begin = keepBooks,
+                                                 .afterAnswer = [](Empire& empire, const PracticeRequest&,
+                                                                   PracticeReply&) { keepBooks(empire); }});
 
-static const Answers kAnswers{
+static const Answers kFleetAnswers{
     {"A05100", fleets},  {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
     {"A05700", produce}, {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
     {"A05920", refit},   {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},

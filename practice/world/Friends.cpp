@@ -234,12 +234,12 @@ std::string portrait(World& world, const PracticeRequest& request)
                      ".png");
 }
 
-const Answers kAnswers{
+const Answers kFriendAnswers{
     {"A16031", friendList},   {"A16032", addPlatformFriends}, {"A16033", askOrAnswer}, {"A16036", offers},
     {"A16037", removeFriend}, {"A16043", suggestions},        {"A16005", sendGift},    {"A16039", drill},
 };
-const FeatureHooks kHooks("friends", {.passTime = rivalsAnswer});
-const WebPages kPages{{"/portraits/", portrait}};
+const FeatureHooks kFriendHooks("friends", {.passTime = rivalsAnswer});
+const WebPages kFriendPages{{"/portraits/", portrait}};
 } // namespace
 
 const Rival* rivalOfUser(int64_t userId)

@@ -137,7 +137,7 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static const Answers kAnswers{
+static const Answers kHeroAnswers{
     {"A16000", heroes},
     {"A16013", slotOffer},
     {"A16014", [](Empire& empire, const PracticeRequest&) { return buySlot(empire, "step"); }},

@@ -165,8 +165,8 @@ PracticeReply collectRun(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const FeatureHooks kHooks("hyper facility", {.passTime = passTime});
-const Answers kAnswers{
+const FeatureHooks kHyperFacilityHooks("hyper facility", {.passTime = passTime});
+const Answers kHyperFacilityAnswers{
     {"A04301", state},    {"A04302", beginStage}, {"A04303", collectStage}, {"A04305", yields},
     {"A04304", beginRun}, {"A04312", hurryRun},   {"A04306", collectRun},
 };

@@ -60,7 +60,7 @@ Json::Value partInfo(Empire& empire, const pugi::xml_node& tech)
     return info;
 }
 
-Json::Value entryOf(Empire& empire, const pugi::xml_node& tech)
+Json::Value techInfo(Empire& empire, const pugi::xml_node& tech)
 {
     Json::Value entry;
     entry["id"] = whole(number(tech, "ID"));
@@ -81,14 +81,14 @@ Json::Value entryOf(Empire& empire, const pugi::xml_node& tech)
     return entry;
 }
 
-PracticeReply list(Empire& empire, const PracticeRequest&)
+PracticeReply hyperTechnologies(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     int item = kFirstKnowledge;
     for (const char* key : {"step", "step2", "step3"})
         data[key] = whole(empire.itemNumber(item++));
     for (const pugi::xml_node& tech : empire.tables().file("vqdata_hyper_tech").children())
-        data["hyper_tech_list"].append(entryOf(empire, tech));
+        data["hyper_tech_list"].append(techInfo(empire, tech));
     return data;
 }
 
@@ -156,7 +156,7 @@ PracticeReply reset(Empire& empire, const PracticeRequest& request)
     return offer;
 }
 
-const Answers kAnswers{
-    {"A04307", list}, {"A04308", develop}, {"A04309", upgrade}, {"A04310", resetOffer}, {"A04311", reset},
+const Answers kHyperTechnologyAnswers{
+    {"A04307", hyperTechnologies}, {"A04308", develop}, {"A04309", upgrade}, {"A04310", resetOffer}, {"A04311", reset},
 };
 } // namespace

@@ -10,7 +10,7 @@
 
 namespace
 {
-enum Type { kSupply = 4, kBooster = 6, kTronCasket, kActionPoints, kCube = 11 };
+enum ItemType { kSupply = 4, kBooster = 6, kTronCasket, kActionPoints, kCube = 11 };
 constexpr int kMasterChip = 206;
 constexpr const char* kTooFewPieces = "14001";
 constexpr int64_t kMostAtOnce = 999;
@@ -187,5 +187,5 @@ PracticeReply warp(Empire& empire, const PracticeRequest& request)
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
 }
 
-const Answers kAnswers{{"A14010", useItem}, {"A14011", useItem}, {"A01999", warp}};
+const Answers kInventoryAnswers{{"A14010", useItem}, {"A14011", useItem}, {"A01999", warp}};
 } // namespace

@@ -360,12 +360,12 @@ PracticeReply seasonOfFame(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-const Answers kAnswers{
+const Answers kLeagueAnswers{
     {"A06002", entryInfo}, {"A06003", apply},       {"A06004", saveFormation}, {"A06005", viewFormation},
     {"A06006", viewGroup}, {"A06007", viewRecords}, {"A06008", attack},        {"A06009", winners},
     {"A06010", reward},    {"A06013", hallOfFame},  {"A06014", seasonOfFame},  {"A06015", replay},
 };
-const FeatureHooks kHooks("league", {.passTime = followClock});
+const FeatureHooks kLeagueHooks("league", {.passTime = followClock});
 } // namespace
 
 void skipLeagueTo(Empire& empire, LeagueStatus status)

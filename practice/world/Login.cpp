@@ -92,7 +92,7 @@ static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
     return data;
 }
 
-static const GateAnswers kAnswers{
+static const GateAnswers kLoginAnswers{
     {"A01030", signIn},
     {"A01031", signIn},
     {"A01035", signIn},

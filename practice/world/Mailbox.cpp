@@ -109,7 +109,7 @@ void postMessage(Empire& empire, const std::string& body, const std::string& cap
     messages(empire).append(message);
 }
 
-void begin(Empire& empire)
+void postWelcome(Empire& empire)
 {
     if (!gifts(empire).isArray())
         gifts(empire) = Json::arrayValue;
@@ -126,6 +126,6 @@ void begin(Empire& empire)
         postGift(empire, kFromPlayer, {}, sender.name);
 }
 
-const FeatureHooks kHooks("mailbox", {.begin = begin});
-const Answers kAnswers{{"A11410", openGift}, {"A11420", deleteMessage}};
+const FeatureHooks kMailboxHooks("mailbox", {.begin = postWelcome});
+const Answers kMailboxAnswers{{"A11410", openGift}, {"A11420", deleteMessage}};
 } // namespace

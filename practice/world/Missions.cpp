@@ -41,7 +41,7 @@ static int64_t newWeapons(Empire& empire)
     return std::count_if(known.begin(), known.end(), [](const Json::Value& id) { return id.asInt() / 1000 == 2; }) - 1;
 }
 
-static const Measures kMeasures{
+static const Measures kMissionMeasures{
     {"here", [](Empire&) { return 1; }}, // whoever asks has signed in
     {"level", [](Empire& empire) { return empire.level(); }},
     {"heroes", [](Empire& empire) { return empire["C16000"]["hero_list"].size(); }},
@@ -233,9 +233,9 @@ static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
     return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse(refusal::kNoSuchEmpire);
 }
 
-static const FeatureHooks kHooks("missions", {.afterAnswer = countForMissions});
+static const FeatureHooks kMissionHooks("missions", {.afterAnswer = countForMissions});
 
-static const Answers kAnswers{
+static const Answers kMissionAnswers{
     {"A08000", list},
     {"A08100", claim},
     {"A12931", nameSponsor},

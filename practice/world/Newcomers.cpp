@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr int kActionPoints = 1, kSupplies = 43; // kinds of gifts
+constexpr int kActionPointsGift = 1, kSuppliesGift = 43;
 constexpr int kInvite = 1004, kColonize = 1014, kAssembleTron = 1015, kMakeFriend = 1121;
 
 bool hasFreeHero(Empire& empire)
@@ -19,11 +19,11 @@ bool hasFreeHero(Empire& empire)
 
 void postSupplies(Empire& empire, const pugi::xml_node& takes)
 {
-    for (const int kind : {kSupplies, kActionPoints})
+    for (const int kind : {kSuppliesGift, kActionPointsGift})
         if (find(empire["C11400"]["giftbox_list"], "type", kind))
             return;
     for (const Goods& goods : goodsIn(takes))
-        postGoods(empire, kSupplies, empire.reliefFor(goods));
+        postGoods(empire, kSuppliesGift, empire.reliefFor(goods));
 }
 } // namespace
 

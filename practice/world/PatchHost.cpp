@@ -25,7 +25,7 @@ static std::string patch(World& world, const PracticeRequest& request)
                         {"data/ENG/vqterm_tip_new.xml", tips}});
 }
 
-static const WebPages kPages{
+static const WebPages kPatchPages{
     {"/expansion_version.txt", expansionVersion},
     {"/patch_version.txt", patchVersion},
     {"/expansion.zip", expansion},

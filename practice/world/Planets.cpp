@@ -361,16 +361,16 @@ void passTime(Empire& empire, int64_t seconds)
         findPlanet(empire);
 }
 
-const Answers kAnswers{
+const Answers kPlanetAnswers{
     {"A02100", planets}, {"A02110", detail},   {"A03000", build},   {"A03700", inspect},
     {"A03600", sell},    {"A03400", colonize}, {"A03500", abandon}, {"A02200", survey},
 };
 
-const FeatureHooks kHooks("planets", {.begin = bookYields,
-                                      .passTime = passTime,
-                                      .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
-                                          bookYields(empire);
-                                      }});
+const FeatureHooks kPlanetHooks("planets", {.begin = bookYields,
+                                            .passTime = passTime,
+                                            .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                                bookYields(empire);
+                                            }});
 } // namespace
 
 void findPlanet(Empire& empire)

@@ -101,7 +101,7 @@ PracticeReply readReports(Empire& empire, const PracticeRequest&)
 
 constexpr int kFirstLevelAttacked = 10;
 
-void begin(Empire& empire)
+void reportPastAttacks(Empire& empire)
 {
     if (empire.level() < kFirstLevelAttacked)
         return;
@@ -111,7 +111,7 @@ void begin(Empire& empire)
 }
 
 /// Twice a day a weaker empire tries its luck, unless the player's is at peace.
-void passTime(Empire& empire, int64_t seconds)
+void letRivalsAttack(Empire& empire, int64_t seconds)
 {
     constexpr int64_t kBetweenAttacks = 12 * kHour;
     const int64_t age = empire.now() - empire["founded"].asInt64(), attack = age / kBetweenAttacks;
@@ -123,8 +123,8 @@ void passTime(Empire& empire, int64_t seconds)
     report(empire, attackers[attack % attackers.size()], time, true, false);
 }
 
-const FeatureHooks kHooks("defence", {.begin = begin, .passTime = passTime});
-const Answers kAnswers{
+const FeatureHooks kDefenceHooks("defence", {.begin = reportPastAttacks, .passTime = letRivalsAttack});
+const Answers kPlayerAnswers{
     {"A01400", information}, {"A18002", wearTitle}, {"A01700", saveOptions}, {"A10100", readReports}};
 const GateAnswers kGateAnswers{{"A01110", reset}};
 } // namespace

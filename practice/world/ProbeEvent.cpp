@@ -203,9 +203,9 @@ PracticeReply bigChanceCard(Empire& empire, const PracticeRequest& request)
     return picks;
 }
 
-const Answers kAnswers{
+const Answers kProbeAnswers{
     {"A02304", state},      {"A02305", roll},     {"A02306", move},          {"A02307", stormMove},
     {"A02308", hiddenCard}, {"A02309", openCard}, {"A02310", bigChanceCard}, {"A02311", picksSoFar},
 };
-const FeatureHooks kHooks("probe", {.passTime = beginRound});
+const FeatureHooks kProbeHooks("probe", {.passTime = beginRound});
 } // namespace

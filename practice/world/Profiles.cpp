@@ -71,7 +71,7 @@ PracticeReply rankList(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const Answers kAnswers{{"A01300", profile}, {"A07600", rankList}};
+const Answers kProfileAnswers{{"A01300", profile}, {"A07600", rankList}};
 } // namespace
 
 Json::Value ownRecord(Empire& empire)

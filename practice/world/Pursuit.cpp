@@ -12,7 +12,7 @@
 
 namespace
 {
-enum Status { kResting, kFree, kChoosing, kWon, kLost };
+enum Status { kResting, kRested, kChoosing, kWon, kLost };
 constexpr int kPursuitBattle = 209, kFirstLevel = 20, kSteps = 10, kChoices = 3, kFreeSteps = 3;
 constexpr int kBounty = 107, kTrophy = 108, kConsolation = 205;
 constexpr int kQuickStartPrice = 50, kRefreshPrice = 10, kBountyPerStep = 5;
@@ -34,13 +34,13 @@ void setStatus(Empire& empire, Status now)
     empire["pursuit"]["status"] = empire.info()["user"]["conquer"] = empire["C01200"]["conquer"] = now;
 }
 
-void passTime(Empire& empire, int64_t)
+void endRest(Empire& empire, int64_t)
 {
     if (status(empire) == kResting && empire["pursuit"]["rest_end"].asInt64() <= empire.now())
-        setStatus(empire, kFree);
+        setStatus(empire, kRested);
 }
 
-PracticeReply state(Empire& empire, const PracticeRequest& = {})
+PracticeReply pursuit(Empire& empire, const PracticeRequest& = {})
 {
     PracticeReply reply;
     reply.data["inventory"] = empire["C14000"]["inventory"];
@@ -94,12 +94,12 @@ void endRun(Empire& empire)
 PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
     const bool resting = status(empire) == kResting;
-    if (empire.level() < kFirstLevel || status(empire) > kFree || (resting && request.number("mode") != 1))
+    if (empire.level() < kFirstLevel || status(empire) > kRested || (resting && request.number("mode") != 1))
         return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = resting ? kQuickStartPrice : 0}); !missing.empty())
         return PracticeReply::refuse(missing);
     enterStep(empire, 1, prizeOf(empire, 1));
-    return state(empire);
+    return pursuit(empire);
 }
 
 PracticeReply refresh(Empire& empire, const PracticeRequest&)
@@ -109,7 +109,7 @@ PracticeReply refresh(Empire& empire, const PracticeRequest&)
     if (const std::string missing = empire.pay({.crystal = kRefreshPrice}); !missing.empty())
         return PracticeReply::refuse(missing);
     drawTargets(empire);
-    return state(empire);
+    return pursuit(empire);
 }
 
 PracticeReply choose(Empire& empire, const PracticeRequest& request)
@@ -162,7 +162,7 @@ PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
     if (status(empire) != kWon || (goesOn && degree(empire) >= kSteps))
         return PracticeReply::refuse(refusal::kNotPossible);
     if (goesOn) {
-        const int64_t price = state(empire).more["conquer"]["cost2"].asInt64();
+        const int64_t price = pursuit(empire).more["conquer"]["cost2"].asInt64();
         if (empire.itemNumber(kBounty) < price)
             return PracticeReply::refuse(refusal::kNotPossible);
         empire.addItem(kBounty, -price);
@@ -172,7 +172,7 @@ PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
     } else {
         endRun(empire);
     }
-    return state(empire);
+    return pursuit(empire);
 }
 
 /// Whoever has fought gets a consolation.
@@ -189,9 +189,9 @@ PracticeReply giveUp(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const Answers kAnswers{{"A07700", state},    {"A07701", start},  {"A07702", choose}, {"A07703", battle},
-                       {"A07704", goOrStop}, {"A07705", giveUp}, {"A07706", refresh}};
-const FeatureHooks kHooks("pursuit", {.passTime = passTime});
+const Answers kPursuitAnswers{{"A07700", pursuit},  {"A07701", start},  {"A07702", choose}, {"A07703", battle},
+                              {"A07704", goOrStop}, {"A07705", giveUp}, {"A07706", refresh}};
+const FeatureHooks kPursuitHooks("pursuit", {.passTime = endRest});
 } // namespace
 
 void winPursuitUpTo(Empire& empire, int degree)

@@ -20,12 +20,12 @@ constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirs
 constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kWarBattle = 206, kOpponents = 6;
 constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
 
-Json::Value& state(Empire& empire)
+Json::Value& raceWar(Empire& empire)
 {
     return empire["racewar"];
 }
 
-Json::Value& status(Empire& empire)
+Json::Value& warStatus(Empire& empire)
 {
     return empire.info()["rws"];
 }
@@ -46,8 +46,8 @@ int64_t gathered(int64_t round, int race, int64_t seconds)
 
 int64_t pointsOf(Empire& empire, int race, int64_t seconds)
 {
-    const int64_t own = race == asRival(empire).race ? state(empire)["contribute"].asInt64() : 0;
-    return gathered(state(empire)["round"].asInt64(), race, seconds) + own;
+    const int64_t own = race == asRival(empire).race ? raceWar(empire)["contribute"].asInt64() : 0;
+    return gathered(raceWar(empire)["round"].asInt64(), race, seconds) + own;
 }
 
 int bracketOf(int level)
@@ -58,9 +58,9 @@ int bracketOf(int level)
 /// The ranking of the player's race and bracket.
 std::vector<Ranked> standings(Empire& empire)
 {
-    const std::string matter = "war " + state(empire)["round"].asString();
+    const std::string matter = "war " + raceWar(empire)["round"].asString();
     const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
-    std::vector<Ranked> places = ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
+    std::vector<Ranked> places = ranking(empire, raceWar(empire)["contribute"].asInt64(), score, asRival(empire).race);
     std::erase_if(places, [&](const Ranked& place) { return bracketOf(place.who.level) != bracketOf(empire.level()); });
     for (int rank = 0; Ranked & place : places)
         place.rank = ++rank;
@@ -78,10 +78,10 @@ int64_t prize(Empire& empire, int rank, const char* kind)
     constexpr int kLastRanks[] = {1, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000};
     const auto row = std::ranges::lower_bound(kLastRanks, rank) - kLastRanks + 1;
     const std::string key =
-        "top" + std::to_string(row) + "_" + kind + "_" + std::to_string(status(empire)["degree"].asInt() + 1);
+        "top" + std::to_string(row) + "_" + kind + "_" + std::to_string(warStatus(empire)["degree"].asInt() + 1);
     std::string amount = text(empire.tables().file("vqterm"), key.c_str());
     std::erase(amount, ',');
-    return std::atoll(amount.c_str()) * (status(empire)["double"].asInt() + 1);
+    return std::atoll(amount.c_str()) * (warStatus(empire)["double"].asInt() + 1);
 }
 
 Json::Value rewardFor(Empire& empire, const Json::Value& round)
@@ -90,7 +90,7 @@ Json::Value rewardFor(Empire& empire, const Json::Value& round)
     Json::Value reward;
     reward["rank_history"] = round;
     reward["step"] = rank;
-    reward["step2"] = state(empire)["contribute"];
+    reward["step2"] = raceWar(empire)["contribute"];
     reward["mark"]["num"] = std::to_string(prize(empire, rank, "honor"));
     reward["gold"] = whole(prize(empire, rank, "gold"));
     reward["mineral"] = whole(prize(empire, rank, "mineral"));
@@ -99,7 +99,7 @@ Json::Value rewardFor(Empire& empire, const Json::Value& round)
 
 void endRound(Empire& empire, int64_t time)
 {
-    Json::Value& war = state(empire);
+    Json::Value& war = raceWar(empire);
     const int64_t number = war["round"].asInt64(), first = pointsOf(empire, 1, kWarTime),
                   second = pointsOf(empire, 2, kWarTime);
     Json::Value round;
@@ -112,19 +112,19 @@ void endRound(Empire& empire, int64_t time)
     if (war["history"].size() > kRoundsKept)
         war["history"].removeIndex(0, nullptr);
 
-    const int winner = first > second ? 1 : 2, streak = status(empire)["streak_0"].asInt();
-    status(empire)["status_" + std::to_string(regionOf(number))] = winner;
-    status(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
-    status(empire)["streak_1"] = -status(empire)["streak_0"].asInt();
+    const int winner = first > second ? 1 : 2, streak = warStatus(empire)["streak_0"].asInt();
+    warStatus(empire)["status_" + std::to_string(regionOf(number))] = winner;
+    warStatus(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
+    warStatus(empire)["streak_1"] = -warStatus(empire)["streak_0"].asInt();
     if (war["contribute"].asInt64() > 0) {
         war["reward"] = rewardFor(empire, round);
-        status(empire)["reward"] = 1;
+        warStatus(empire)["reward"] = 1;
     }
     war["contribute"] = 0;
     war["round"] = whole(number + 1);
 }
 
-void passTime(Empire& empire, int64_t = 0)
+void followClock(Empire& empire, int64_t = 0)
 {
     constexpr int kStatusOf[] = {1, 2, 0};
     const Schedule::Turn turn = warSchedule().turn(empire);
@@ -133,7 +133,7 @@ void passTime(Empire& empire, int64_t = 0)
                            : turn.phase == kWarDoubles ? kWarTime - turn.left
                                                        : -turn.left;
 
-    Json::Value& seen = state(empire)["round"];
+    Json::Value& seen = raceWar(empire)["round"];
     if (seen.isNull())
         seen = whole(round - kRoundsKept);
     while (seen.asInt64() < round) {
@@ -141,7 +141,7 @@ void passTime(Empire& empire, int64_t = 0)
         seen = whole(std::max(seen.asInt64(), round - kRoundsKept));
     }
 
-    Json::Value& war = status(empire);
+    Json::Value& war = warStatus(empire);
     war["status"] = kStatusOf[turn.phase];
     war["time"] = whole(turn.left);
     war["status_" + std::to_string(regionOf(round))] = kAtWar;
@@ -154,18 +154,18 @@ void passTime(Empire& empire, int64_t = 0)
 PracticeReply details(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
-    data["rwm"]["contribute"] = state(empire)["contribute"];
+    data["rwm"]["contribute"] = raceWar(empire)["contribute"];
     data["rwm"]["rank"] = ownRank(empire);
-    data["rank_history"] = state(empire)["history"];
+    data["rank_history"] = raceWar(empire)["history"];
     return data;
 }
 
-PracticeReply rankList(Empire& empire, const PracticeRequest&)
+PracticeReply warRanking(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["rank_list"] = Json::arrayValue;
     for (const Ranked& place : standings(empire)) {
-        if (place.score == 0 || status(empire)["status"].asInt() == 0)
+        if (place.score == 0 || warStatus(empire)["status"].asInt() == 0)
             continue;
         Json::Value& row = data["rank_list"].append(Json::objectValue);
         row["R"] = place.rank;
@@ -179,12 +179,12 @@ PracticeReply rankList(Empire& empire, const PracticeRequest&)
 
 PracticeReply claim(Empire& empire, const PracticeRequest&)
 {
-    if (status(empire)["reward"].asInt() <= 0)
+    if (warStatus(empire)["reward"].asInt() <= 0)
         return PracticeReply::refuse(refusal::kNotPossible);
-    const Json::Value& history = state(empire)["history"];
-    const Json::Value reward = state(empire).get("reward", rewardFor(empire, history[history.size() - 1]));
-    state(empire).removeMember("reward");
-    status(empire)["reward"] = 0;
+    const Json::Value& history = raceWar(empire)["history"];
+    const Json::Value reward = raceWar(empire).get("reward", rewardFor(empire, history[history.size() - 1]));
+    raceWar(empire).removeMember("reward");
+    warStatus(empire)["reward"] = 0;
     empire.gain({.gold = reward["gold"].asInt64(), .mineral = reward["mineral"].asInt64()});
     Json::Value& medals = empire.info()["user"]["medal_num"];
     medals = medals.asInt() + std::stoi(reward["mark"]["num"].asString());
@@ -206,7 +206,7 @@ double misfit(const Rival& enemy, int64_t ownPower)
 PracticeReply opponents(Empire& empire, const PracticeRequest&)
 {
     constexpr int kChoice = kOpponents + 2;
-    if (status(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
+    if (warStatus(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
         return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t power = asRival(empire).fleetPower;
     std::vector<Rival> near = rivalsNear(empire.level(), rivals().size(), otherRace(empire));
@@ -226,7 +226,7 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
 /// Percent. A race that keeps losing earns more, until it wins again.
 int consolation(Empire& empire)
 {
-    const int lost = -status(empire)[asRival(empire).race == 1 ? "streak_0" : "streak_1"].asInt();
+    const int lost = -warStatus(empire)[asRival(empire).race == 1 ? "streak_0" : "streak_1"].asInt();
     return lost >= 3 ? 150 : lost == 2 ? 125 : 100;
 }
 
@@ -238,13 +238,13 @@ int64_t pointsForBeating(Empire& empire, const Rival& enemy)
     const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) * consolation(empire) / 10000));
     const bool boosted = empire.isBoosted("product");
     const int64_t today = 100 + empire.dailyEvent(kHonourEvent).value_or(0);
-    return points * (status(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1) * today / 100;
+    return points * (warStatus(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1) * today / 100;
 }
 
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
     const Rival* enemy = rival(request.number("tid"));
-    if (!enemy || status(empire)["status"].asInt() == 0)
+    if (!enemy || warStatus(empire)["status"].asInt() == 0)
         return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value order = ownSide(empire, request, kWarBattle);
     addRival(empire, order, *enemy);
@@ -254,7 +254,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     empire.info()["booster"]["peace"] = 0; // who attacks has ended his ceasefire
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
     reply.data["result"]["warPoint"] = whole(points);
-    state(empire)["contribute"] = whole(state(empire)["contribute"].asInt64() + points);
+    raceWar(empire)["contribute"] = whole(raceWar(empire)["contribute"].asInt64() + points);
     if (won(reply)) {
         const int item = eventItem(empire);
         const JsonView result = JsonView(reply.data)("result");
@@ -268,13 +268,13 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
         reply.data["step2"] = item;
     }
     empire.gainFame(5 * points);
-    passTime(empire);
+    followClock(empire);
     return reply;
 }
 
-const FeatureHooks kHooks("race war", {.passTime = passTime});
-const Answers kAnswers{{"A07010", details},  {"A07110", details},   {"A07020", claim},
-                       {"A07030", rankList}, {"A07200", opponents}, {"A07100", attack}};
+const FeatureHooks kRaceWarHooks("race war", {.passTime = followClock});
+const Answers kRaceWarAnswers{{"A07010", details},    {"A07110", details},   {"A07020", claim},
+                              {"A07030", warRanking}, {"A07200", opponents}, {"A07100", attack}};
 } // namespace
 
 const Schedule& warSchedule()

@@ -101,14 +101,14 @@ void tellHub(Empire& empire)
         whole(raid ? ships - ships * (*raid)["cur"].asInt64() / std::max<int64_t>((*raid)["max"].asInt64(), 1) : 0);
 }
 
-void begin(Empire& empire)
+void openFirstRaid(Empire& empire)
 {
     raids(empire) = Json::arrayValue;
     if (const int boss = empire["C01200"]["step3"].asInt())
         openRaid(empire, asRival(empire), boss);
 }
 
-void passTime(Empire& empire, int64_t)
+void closeExpiredRaids(Empire& empire, int64_t)
 {
     const int64_t now = empire.now();
     closeRaids(empire, [now](const Json::Value& raid) { return raid["end_time"].asInt64() <= now; });
@@ -130,7 +130,7 @@ PracticeReply list(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-PracticeReply status(Empire& empire, const PracticeRequest& request)
+PracticeReply raidInfo(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
@@ -140,7 +140,7 @@ PracticeReply status(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
+PracticeReply giveUpRaid(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* raid = ownRaid(empire);
     if (!raid || (*raid)["id"].asInt64() != request.number("rid"))
@@ -216,7 +216,7 @@ void tellBite(Json::Value& parts, int64_t strength, int64_t damage)
     parts[0]["number_1"] = whole(damage);
 }
 
-PracticeReply attack(Empire& empire, const PracticeRequest& request)
+PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
 {
     constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
@@ -255,9 +255,9 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     return reply;
 }
 
-const FeatureHooks kHooks("raids", {.begin = begin, .passTime = passTime});
-const Answers kAnswers{
-    {"A16040", list}, {"A16041", status}, {"A16042", attack}, {"A16044", giveUp}, {"A16045", callAllies},
+const FeatureHooks kRaidHooks("raids", {.begin = openFirstRaid, .passTime = closeExpiredRaids});
+const Answers kRaidAnswers{
+    {"A16040", list}, {"A16041", raidInfo}, {"A16042", attackBoss}, {"A16044", giveUpRaid}, {"A16045", callAllies},
 };
 } // namespace
 

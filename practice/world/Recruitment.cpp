@@ -303,8 +303,8 @@ void begin(Empire& empire)
         askWages(empire, visitor);
 }
 
-const FeatureHooks kHooks("recruitment", {.begin = begin, .passTime = collect});
-const Answers kAnswers{
+const FeatureHooks kRecruitmentHooks("recruitment", {.begin = begin, .passTime = collect});
+const Answers kRecruitmentAnswers{
     {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chat},
     {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},
 };

@@ -89,5 +89,5 @@ PracticeReply sponsorBoard(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const Answers kAnswers{{"A16051", referred}, {"A16050", nameReferrer}, {"A12930", sponsorBoard}};
+const Answers kReferralAnswers{{"A16051", referred}, {"A16050", nameReferrer}, {"A12930", sponsorBoard}};
 } // namespace

@@ -114,6 +114,6 @@ PracticeReply develop(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-const Measures kMeasures{{"discoveries", discoveries}};
-const Answers kAnswers{{"A04100", lines}, {"A04200", step}, {"A04101", technologies}, {"A04103", develop}};
+const Measures kResearchMeasures{{"discoveries", discoveries}};
+const Answers kResearchAnswers{{"A04100", lines}, {"A04200", step}, {"A04101", technologies}, {"A04103", develop}};
 } // namespace

@@ -1,7 +1,7 @@
 #include "practice/shared/Tally.h"
 
 /// The empire as a whole: told before one may ask for anything else.
-static PracticeReply status(Empire& empire, const PracticeRequest&)
+static PracticeReply empireStatus(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C01200"];
     data["step2"] = whole(counted(empire, "discoveries"));
@@ -31,8 +31,8 @@ static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static const Answers kAnswers{
-    {"A01200", status},
+static const Answers kStatusAnswers{
+    {"A01200", empireStatus},
     {"A01120", nothingMore},
     {"A02303", coupon},
 };

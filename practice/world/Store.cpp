@@ -251,9 +251,9 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static const Answers kAnswers{
+static const Answers kStoreAnswers{
     {"A12820", prices},         {"A12000", buy}, {"A12100", buy}, {"A12400", buy}, {"A12600", buy}, {"A12700", redeem},
     {"A12710", redeem},         {"A12800", buy}, {"A12810", buy}, {"A12830", buy}, {"A12851", buy}, {"A12865", buy},
     {"A12840", exchangeMedals},
 };
-static const FeatureHooks kHooks("store", {.passTime = makeOffers});
+static const FeatureHooks kStoreHooks("store", {.passTime = makeOffers});

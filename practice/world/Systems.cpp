@@ -34,7 +34,7 @@ Json::Value stackOf(int64_t id, const Json::Value& number)
     return stack;
 }
 
-PracticeReply state(Empire& empire, const PracticeRequest&)
+PracticeReply systems(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["ht_system"] = data["inventory"] = Json::arrayValue;
@@ -220,7 +220,7 @@ int64_t runDown(Json::Value& holder, int64_t seconds)
     return left <= 0 ? -left : -1;
 }
 
-void passTime(Empire& empire, int64_t seconds)
+void countDown(Empire& empire, int64_t seconds)
 {
     if (empire["identify"]["status"].asInt() == kIdentifying && runDown(empire["identify"], seconds) >= 0)
         completeIdentification(empire);
@@ -238,9 +238,9 @@ void lightNotice(Empire& empire, const PracticeRequest&, PracticeReply&)
     empire["ntf2"]["module"] = empire["identify"]["status"].asInt() == kIdentified ? 1 : 0;
 }
 
-const Answers kAnswers{
-    {"A13001", state}, {"A13002", identify}, {"A13003", finishNow},
-    {"A13004", fit},   {"A13005", upgrade},  {"A13006", activate},
+const Answers kSystemAnswers{
+    {"A13001", systems}, {"A13002", identify}, {"A13003", finishNow},
+    {"A13004", fit},     {"A13005", upgrade},  {"A13006", activate},
 };
-const FeatureHooks kHooks("systems", {.passTime = passTime, .afterAnswer = lightNotice});
+const FeatureHooks kSystemHooks("systems", {.passTime = countDown, .afterAnswer = lightNotice});
 } // namespace

@@ -261,7 +261,7 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
     return paid(empire, price, data);
 }
 
-const Answers kAnswers{
+const Answers kTrainingAnswers{
     {"A16008", onHero(stores)},          {"A16009", onHero(trainAbility)}, {"A16011", onHero(stores)},
     {"A16012", onHero(trainSkill)},      {"A16015", onHero(promoteSkill)}, {"A16016", onHero(createProgram)},
     {"A16017", onHero(trainStats)},      {"A16018", onHero(dropProgram)},  {"A16066", onHero(trainLeader)},

@@ -253,7 +253,7 @@ PracticeReply destroyExter(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-const Answers kAnswers{
+const Answers kTronAnswers{
     {"A16101", dismantle},    {"A16102", wear},         {"A16103", parts},        {"A16104", assemble},
     {"A16105", destroyParts}, {"A16110", fitExter},     {"A16111", extractExter}, {"A16112", fitExter},
     {"A16113", destroyExter}, {"A16114", improveParts}, {"A16115", extendRack},   {"A16116", rackOffer},
@@ -265,7 +265,7 @@ void afterAnswer(Empire& empire, const PracticeRequest& request, PracticeReply&)
         dressHeroes(empire);
 }
 
-const FeatureHooks kHooks("trons", {.begin = dressHeroes, .afterAnswer = afterAnswer});
+const FeatureHooks kTronHooks("trons", {.begin = dressHeroes, .afterAnswer = afterAnswer});
 } // namespace
 
 int64_t wornShare(const Json::Value& hero, const std::string& field)

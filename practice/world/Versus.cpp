@@ -190,8 +190,8 @@ PracticeReply claimSideRank(Empire& empire, const PracticeRequest&)
     return hasWon ? claimRank(empire, "srank", "winner_rewards") : PracticeReply::refuse(refusal::kGone);
 }
 
-const FeatureHooks kHooks("versus", {.passTime = followClock, .afterAnswer = countBattle});
-const Answers kAnswers{
+const FeatureHooks kVersusHooks("versus", {.passTime = followClock, .afterAnswer = countBattle});
+const Answers kVersusAnswers{
     {"A02320", state},       {"A02321", join},           {"A02322", rankList},
     {"A02323", claimPoints}, {"A02324", claimTotalRank}, {"A02325", claimSideRank},
 };

@@ -67,7 +67,7 @@ PracticeReply arrange(Empire& empire, const PracticeRequest& request)
     return formations(empire, request);
 }
 
-const Answers kAnswers{
+const Answers kWarRoomAnswers{
     {"A05021", formations},      {"A07000", briefing}, {"A16038", briefing},
     {"A05020", chooseFormation}, {"A05023", arrange},
 };

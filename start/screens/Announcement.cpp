@@ -2,6 +2,6 @@
 #include "engine/scene/Director.h"
 #include "start/screens/WaysIn.h"
 
-static const AtStart kWays([] {
+static const AtStart kAnnouncementWays([] {
     registerWayIn("VeskAnnouncement5", [] { press(runningScene(), "onNotifyAnnouncementClicked"); });
 });

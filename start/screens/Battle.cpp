@@ -87,7 +87,7 @@ void goIntoBattle(const WayIntoBattle& way, size_t step)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kBattleWays([] {
     for (const WayIntoBattle& way : waysIntoBattle())
         registerWayIn(way.name, [&way] { goIntoBattle(way, 0); });
     registerWayIn("VeskWarProcess-paused", [] {

@@ -5,7 +5,7 @@
 #include "mission/bonus/VeskDailyTabPopup.h"
 #include "start/screens/WaysIn.h"
 
-static const AtStart kWays([] {
+static const AtStart kBonusWays([] {
     for (const char* layout : {"One", "ContentNewUser", "ContentEvent", "ContentNormal"})
         registerLayoutOwner<VeskDailyTabPopup>(std::string("ccb/VeskDailyTab") + layout);
 

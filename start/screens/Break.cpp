@@ -6,7 +6,7 @@
 namespace
 {
 /// The first break, whose stories have been heard.
-void onMap(std::vector<std::string> presses)
+void onMap(Presses presses)
 {
     constexpr int kLastStory = 9;
     explore().setLastBreakScenarioID(1, kLastStory);
@@ -26,7 +26,7 @@ void clearLevel()
     });
 }
 
-const AtStart kWays([] {
+const AtStart kBreakWays([] {
     registerLayoutOwner<VeskBreakScene>("ccb/VeskBreak");
     registerWayIn("VeskBreakScene", [] { pressInTurn({"onBreakClicked"}); });
     registerWayIn("VeskBreakMap", [] { onMap({}); });

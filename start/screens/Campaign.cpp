@@ -71,7 +71,7 @@ void received()
         popup->setRewardData(box++, reward.icon(Reward::Picture::Medium), reward.name(), reward.amountText());
 }
 
-const AtStart kWays([] {
+const AtStart kCampaignWays([] {
     registerLayoutOwner<VeskNpcScene>("ccb/VeskNpc");
     registerWayIn("VeskNpcScene", [] { pressInTurn({"onExploreClicked"}); });
     registerWayIn("VeskWorldMapArea", [] { onAreaMap([] {}); });

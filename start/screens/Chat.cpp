@@ -15,7 +15,7 @@ static void inChannel(const std::function<void(VeskChatPopup&)>& step)
     });
 }
 
-static const AtStart kWays([] {
+static const AtStart kChatWays([] {
     registerWayIn("VeskChatPopup", [] { pressInTurn({"onChatClicked"}); });
     registerWayIn("VeskChatChannelPopup",
                   [] { inChannel([](VeskChatPopup& chat) { press(&chat, "mChannelButton"); }); });

@@ -5,20 +5,20 @@
 
 namespace
 {
-void inRun(std::vector<std::string> presses)
+void inRun(Presses presses)
 {
     presses.insert(presses.begin(), {"onConquerClicked", "onStartButtonClicked"});
     pressInTurn(presses);
 }
 
-void afterVictoryAt(int degree, std::vector<std::string> presses = {})
+void afterVictoryAt(int degree, Presses presses = {})
 {
     prepareEmpire([degree](Empire& empire) { winPursuitUpTo(empire, degree); });
     presses.emplace(presses.begin(), "onConquerClicked");
     pressInTurn(presses);
 }
 
-const AtStart kWays([] {
+const AtStart kConquestWays([] {
     registerLayoutOwner<VeskConquerScene>("ccb/war/VeskConquer2");
     registerWayIn("VeskConquerScene", [] { pressInTurn({"onConquerClicked"}); });
     registerWayIn("VeskConquerStart-resting", [] { inRun({"onAbandonButtonClicked", "Popup2Full/mButton0"}); });

@@ -9,7 +9,7 @@
 
 namespace
 {
-void registerFleetWay(const std::string& name, const std::vector<std::string>& presses)
+void registerFleetWay(const std::string& name, const Presses& presses)
 {
     registerWayIn(name, [presses] {
         pushFeatureScene("VeskFleetScene");
@@ -18,8 +18,7 @@ void registerFleetWay(const std::string& name, const std::vector<std::string>& p
 }
 
 /// The same, once the fleets in their slots have been changed.
-void registerFleetWay(const std::string& name, void (*change)(Json::Value& slots),
-                      const std::vector<std::string>& presses)
+void registerFleetWay(const std::string& name, void (*change)(Json::Value& slots), const Presses& presses)
 {
     registerWayIn(name, [=] {
         prepareEmpire([=](Empire& empire) { change(empire["fleets"]["slots"]); });
@@ -68,7 +67,7 @@ void warnOfSurplus()
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kFleetWays([] {
     registerLayoutOwner<VeskFleetScene>("ccb/VeskFleet");
 
     const std::string details = "VeskFleetOwnOne/mBackButton", refit = "onButtonShipModifyClicked";

@@ -43,7 +43,7 @@ void inFriendPopup(const std::string& panel)
 }
 
 /// With a hero whom the player has picked before.
-void withGiftHero(const std::vector<std::string>& presses)
+void withGiftHero(const Presses& presses)
 {
     const ReplyHandler arrived(&session(), [presses](const Reply& reply) {
         reply.keep();
@@ -53,7 +53,7 @@ void withGiftHero(const std::vector<std::string>& presses)
     requestHeroList(arrived);
 }
 
-const AtStart kWays([] {
+const AtStart kFriendWays([] {
     registerWayIn("VeskFriendPopup", [] { pressInTurn({"mMenuAlly"}); });
     registerWayIn("VeskFriendPopup-facebook", [] {
         linkToFacebook();

@@ -27,13 +27,13 @@ void withHeroList(std::function<void()> step)
     requestHeroList(ReplyHandler(&session(), arrived));
 }
 
-void openScene(int mode, std::vector<std::string> presses = {})
+void openScene(int mode, Presses presses = {})
 {
     pushFeatureScene("VeskHeroScene", {.mode = mode, .fetchesFirst = true});
     pressInTurn(std::move(presses));
 }
 
-void registerPage(const std::string& name, int mode, std::vector<std::string> presses = {})
+void registerPage(const std::string& name, int mode, Presses presses = {})
 {
     registerWayIn(name, [=] { openScene(mode, presses); });
 }
@@ -58,7 +58,7 @@ void registerReveal(const std::string& name, int hero)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kHeroWays([] {
     registerLayoutOwner<VeskHeroScene>("ccb/hero/VeskHero2");
 
     registerWayIn("VeskHeroScene", [] { pressInTurn({"onMenuHeroClicked"}); });

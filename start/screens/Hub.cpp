@@ -12,7 +12,7 @@ static void openHub()
     director().replace(create<VeskMainScene>());
 }
 
-static const AtStart kWays([] {
+static const AtStart kHubWays([] {
     registerLayoutOwner<VeskMainScene>("ccb/VeskGameMain3");
     registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Center");
     registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Top");

@@ -10,7 +10,7 @@
 namespace
 {
 /// The league in one of its states, with the player entered or not, and what is pressed there.
-void addWay(const std::string& name, LeagueStatus status, bool entered, const std::vector<std::string>& presses = {})
+void addWay(const std::string& name, LeagueStatus status, bool entered, const Presses& presses = {})
 {
     registerWayIn(name, [=] {
         prepareEmpire([=](Empire& empire) {
@@ -40,7 +40,7 @@ void addResultWay(const std::string& name, const std::string& layout, int rank, 
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kLeagueWays([] {
     registerLayoutOwner<VeskLeagueScene>("ccb/VeskLeague");
 
     addWay("VeskLeagueScene", kLeagueApplications, false);

@@ -6,7 +6,7 @@
 namespace
 {
 void registerInMailbox(
-    const std::string& name, std::vector<std::string> presses, std::function<void(Empire&)> post = [](Empire&) {})
+    const std::string& name, Presses presses, std::function<void(Empire&)> post = [](Empire&) {})
 {
     registerWayIn(name, [presses, post] {
         prepareEmpire(post);
@@ -34,7 +34,7 @@ void postOnlyADesign(Empire& empire)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kMailboxWays([] {
     registerLayoutOwner<VeskMailBoxScene>("ccb/VeskMailBox");
     registerInMailbox("VeskMailBoxScene", {});
     registerInMailbox("VeskInfoReceive", {}, postEveryKind);

@@ -21,7 +21,7 @@ void startFirstMission()
 }
 
 /// A tutorial mission that the veteran has long fulfilled.
-void finishMission(std::vector<std::string> presses)
+void finishMission(Presses presses)
 {
     constexpr int kReachLevelTen = 1150;
     prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kReachLevelTen; });
@@ -56,7 +56,7 @@ void openEventInfo()
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kMissionWays([] {
     registerWayIn("VeskTutorialMissionMent", startFirstMission);
     registerWayIn("VeskTutorialMissionInfoPopup", [] { finishMission({}); });
     registerWayIn("VeskTutorialMissionRewardPopup", [] { finishMission({"onButton0Clicked"}); });

@@ -7,7 +7,6 @@
 
 namespace
 {
-using Presses = std::vector<std::string>;
 enum { kIdle, kRunning, kEnded };
 
 /// The hub's button leads to the own planets only while an expedition runs; here the tab does.
@@ -42,7 +41,7 @@ void sendExpedition(int status)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kPlanetWays([] {
     registerLayoutOwner<VeskPlanetScene>("ccb/VeskPlanet");
     registerLayoutOwner<VeskPlanetInteriorScene>("ccb/VeskPlanetInterior");
     registerLayoutOwner<VeskExpeditionPrepareScene>("ccb/VeskExpeditionPrepare");

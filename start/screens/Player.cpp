@@ -7,7 +7,7 @@
 
 namespace
 {
-void registerInInfo(const std::string& name, std::vector<std::string> presses)
+void registerInInfo(const std::string& name, Presses presses)
 {
     registerWayIn(name, [presses] {
         pushFeatureScene("VeskInfoScene");
@@ -20,12 +20,12 @@ void registerNewTitle(const std::string& name, size_t taps)
 {
     registerWayIn(name, [taps] {
         prepareEmpire([](Empire& empire) { grantTitle(empire, 14); });
-        afterStatus([taps] { pressInTurn(std::vector<std::string>(taps, "mConfirmButton")); });
+        afterStatus([taps] { pressInTurn(Presses(taps, "mConfirmButton")); });
     });
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kPlayerWays([] {
     registerLayoutOwner<VeskInfoScene>("ccb/VeskInfo");
     registerInInfo("VeskInfoScene", {});
     registerInInfo("VeskInfoMyInfoOptionPopup", {"onButtonOptionClicked"});

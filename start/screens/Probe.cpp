@@ -9,7 +9,7 @@
 namespace
 {
 /// Opens the board with the probe on a square, where something may be pending.
-void onSquare(const std::string& name, int stage, int square, int pending, std::vector<std::string> presses = {})
+void onSquare(const std::string& name, int stage, int square, int pending, Presses presses = {})
 {
     presses.insert(presses.begin(), "mNotifyExploreEvent");
     registerWayIn(name, [=] {
@@ -46,7 +46,7 @@ void finishSector()
     });
 }
 
-const AtStart kWays([] {
+const AtStart kProbeWays([] {
     onSquare("VeskExploreEventPopup", 1, 3, 0);
     registerWayIn("VeskExploreEventPopup-sector", finishSector);
     onSquare("VeskExploreEventPopup-charted", 3, 50, 0);

@@ -19,7 +19,7 @@ void scrollToMiniMap()
 }
 
 /// Presses these on the board of the running war.
-void onBoard(std::vector<std::string> buttons = {})
+void onBoard(Presses buttons = {})
 {
     pressInTurn({"onWarButtonClicked"});
     whenShown("VeskWarGoingRegion", [buttons] { pressInTurn(buttons); });
@@ -65,7 +65,7 @@ void rewardWaits()
     onBoard({"mButtonWarJoin"});
 }
 
-const AtStart kWays([] {
+const AtStart kRaceWarWays([] {
     registerLayoutOwner<VeskWarScene>("ccb/war/VeskWar");
     registerWayIn("VeskWarMiniMap", scrollToMiniMap);
     registerWayIn("VeskWarScene", [] { onBoard(); });

@@ -2,7 +2,7 @@
 #include "start/screens/WaysIn.h"
 #include "warroom/WarRoomNeeds.h"
 
-static const AtStart kWays([] {
+static const AtStart kRaidWays([] {
     registerWayIn("VeskNpcRaid", [] { pressInTurn({"onRaidClicked"}); });
     registerWayIn("VeskNpcRaidInfoPopup", [] {
         pressInTurn({"onRaidClicked"});

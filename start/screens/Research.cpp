@@ -9,7 +9,6 @@
 
 namespace
 {
-using Presses = std::vector<std::string>;
 constexpr int kSecondsLeft = 270, kMostUpgrades = 12;
 
 void wayIn(const std::string& name, const Presses& presses)
@@ -82,7 +81,7 @@ void wayToDevelopment(const std::string& name, const Presses& presses)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kResearchWays([] {
     registerLayoutOwner<VeskResearchScene>("ccb/research/VeskResearchHyper");
     registerWayIn("VeskResearchScene", [] { pressInTurn({"mMenuResearch"}); });
 

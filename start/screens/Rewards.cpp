@@ -4,7 +4,7 @@
 
 #include <pugixml.hpp>
 
-static const AtStart kWays([] {
+static const AtStart kRewardWays([] {
     constexpr int kRichBox = 3;
     registerWayIn("VeskRewardType1Popup",
                   [] { sharedPopups().showRewardType1Popup(kRichBox, {}, VeskRewardType1Popup::kProbeSquare); });

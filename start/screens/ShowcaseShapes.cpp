@@ -10,8 +10,6 @@
 
 namespace
 {
-constexpr int kChip = 205;
-
 class ShowcaseRankingOne : public RankingRow
 {
 public:
@@ -33,6 +31,7 @@ public:
 private:
     void fill() override
     {
+        constexpr int kChip = 205;
         mRewards.set({{Reward::Gold, 1250000}, {Reward::Dark, 40}, {Reward::Item, 3, kChip}});
         mRewards.centre();
         mCosts.set({goldCost(52000), costOf({Reward::Element3, 90000}), costOf({Reward::ActionPoints, 5})});
@@ -53,7 +52,7 @@ private:
     Ref<ScrollView> mScroll;
 };
 
-const AtStart kWays([] {
+const AtStart kShowcaseShapes([] {
     registerLayoutClass<ShowcaseRankingOne>("ShowcaseRankingOne");
     registerLayoutClass<ShowcaseShapes>("ShowcaseShapes");
     registerWayIn("ShowcaseShapes", [] { popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseShapes")); });

@@ -30,8 +30,6 @@ private:
     std::function<Node*()> mMake;
 };
 
-using Presses = std::vector<std::string>;
-
 void inStore(const std::string& name, int code, const Presses& presses = {})
 {
     registerWayIn(name, [=] {
@@ -130,7 +128,7 @@ void registerExchanges()
                 {"onNotifyDropEventClicked", "ExchangeCell/onItemBtnClicked", "Popup2Full/mButton0"}, 500);
 }
 
-const AtStart kWays([] {
+const AtStart kStoreWays([] {
     registerLayoutOwner<VeskMarketScene>("ccb/VeskMarket");
     registerLayoutOwner<VeskInventoryScene>("ccb/VeskInventory");
     registerLayoutOwner<ShopStage>("ccb/showcase/ShopStage");

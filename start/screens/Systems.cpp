@@ -7,7 +7,7 @@ namespace
 {
 enum { kIdentifying = 1, kIdentified };
 
-void fromSystems(std::vector<std::string> presses)
+void fromSystems(Presses presses)
 {
     presses.emplace(presses.begin(), "onMenuSystemClicked");
     pressInTurn(presses);
@@ -26,7 +26,7 @@ void identify(int status)
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kSystemWays([] {
     registerLayoutOwner<VeskSystemScene>("ccb/research/VeskSystem");
 
     registerWayIn("VeskSystemScene", [] { fromSystems({}); });

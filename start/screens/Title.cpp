@@ -43,7 +43,7 @@ void openNaming()
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kTitleWays([] {
     registerWayIn("VeskTos", [] {
         settings().remove(VeskTos::kAgreed);
         moduleManager().goTitle();

@@ -23,14 +23,14 @@ void withHero(int id, std::function<void()> step)
     });
 }
 
-void wayFromMenu(const std::string& name, std::vector<std::string> presses)
+void wayFromMenu(const std::string& name, Presses presses)
 {
     presses.insert(presses.begin(), "mButtonHeroUnify");
     registerWayIn(name, [presses] { withHero(kAdmiral, [presses] { pressInTurn(presses); }); });
 }
 
 /// The same, once there is nothing left for the admiral to learn.
-void wayOfMaster(const std::string& name, std::vector<std::string> presses)
+void wayOfMaster(const std::string& name, Presses presses)
 {
     registerWayIn(name, [presses] {
         prepareEmpire([](Empire& empire) {
@@ -46,7 +46,7 @@ void wayOfMaster(const std::string& name, std::vector<std::string> presses)
 }
 
 /// Only a hero who has served for a week may retire.
-void retire(std::vector<std::string> presses)
+void retire(Presses presses)
 {
     prepareEmpire([](Empire& empire) {
         if (Json::Value* hero = empire.hero(kIdler))
@@ -68,7 +68,7 @@ void showShortSkillPopup()
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kTrainingWays([] {
     const std::string menu = "VeskHeroManagePopup/";
     wayFromMenu("VeskHeroManagePopup", {});
     wayFromMenu("VeskHeroStatTrainPopup", {menu + "mButton0"});

@@ -10,14 +10,14 @@ constexpr int kFirstTron = 412, kPlainExter = 454;
 constexpr int kHeraldsWearer = 204; // whose tron adds leadership: any change lowers it
 
 /// These presses lead there, from the hub's tron button on.
-void wayFromTrons(const std::string& name, std::vector<std::string> presses)
+void wayFromTrons(const std::string& name, Presses presses)
 {
     presses.insert(presses.begin(), "onMenuTronClicked");
     registerWayIn(name, [presses] { pressInTurn(presses); });
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kTronWays([] {
     const std::string tron = "VeskTronOne/mTronButton", part = "VeskTronPartsOne/onPartsButtonClicked";
     const std::string exter = "VeskExterSelect/mExterOneButton";
     wayFromTrons("VeskTronOwn", {});

@@ -10,7 +10,7 @@ void registerPhase(const std::string& name, versus::Phase phase, int side, int p
 {
     registerWayIn(name, [=] {
         prepareEmpire([=](Empire& empire) { skipVersusTo(empire, phase, side, points); });
-        std::vector<std::string> presses{"onNotifyVSEventClicked"};
+        Presses presses{"onNotifyVSEventClicked"};
         if (!tab.empty())
             presses.push_back(tab);
         afterStatus([=] { pressInTurn(presses); });
@@ -18,7 +18,7 @@ void registerPhase(const std::string& name, versus::Phase phase, int side, int p
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kVersusWays([] {
     registerPhase("VeskVSEventPopup", versus::kEntry, 0, 0);
     registerPhase("VeskVSEventStatus", versus::kContest, 1, 2400);
     registerPhase("VeskVSEventRanking", versus::kContest, 1, 2400, "mTitleButton1");

@@ -18,7 +18,7 @@ WarOrder orderOf(int type)
     return order;
 }
 
-void enterRoom(int type, const std::vector<std::string>& presses)
+void enterRoom(int type, const Presses& presses)
 {
     if (type == kWarLeague)
         prepareEmpire([](Empire& empire) {
@@ -47,14 +47,14 @@ void leaveOneShipEach(Empire& empire)
 }
 
 /// Attacks, skips the replay, and goes on through the results.
-void enterResults(int type, std::vector<std::string> presses)
+void enterResults(int type, Presses presses)
 {
     presses.insert(presses.begin(), {"mButtonWarStart", "mButtonSkip"});
     enterRoom(type, presses);
 }
 } // namespace
 
-static const AtStart kWays([] {
+static const AtStart kWarRoomWays([] {
     const std::string points = "VeskWarResultPointPopup/mBackButton";
     registerWayIn("VeskWarSituationRoom", [] { enterRoom(kWarAdventure, {}); });
     registerWayIn("VeskWarSituationRoom-race", [] { enterRoom(kWarOfRaces, {}); });

@@ -202,7 +202,7 @@ void whenShown(const std::string& name, std::function<void()> step)
     after(kLookInterval, [=] { lookFor(name, step, kPatience); });
 }
 
-void pressInTurn(std::vector<std::string> names)
+void pressInTurn(Presses names)
 {
     if (names.empty())
         return;

@@ -36,8 +36,10 @@ void afterStatus(std::function<void()> step);
 void inNextScene(std::function<void()> step);
 /// As soon as something of this name is on stage, no reply is awaited and touches are on.
 void whenShown(const std::string& name, std::function<void()> step);
-/// Presses these buttons or handlers one after the other, each as soon as a player could.
-void pressInTurn(std::vector<std::string> names);
+/// Names of buttons or handlers.
+using Presses = std::vector<std::string>;
+/// Presses one after the other, each as soon as a player could.
+void pressInTurn(Presses names);
 
 /// Names the owner of a layout with names or handlers that no class in it takes.
 using MakeOwner = std::function<Object*()>;
