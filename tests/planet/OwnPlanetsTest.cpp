@@ -148,12 +148,25 @@ TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
     confirmAll();
     EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
 
-    server.reply("A03700", json(R"({"cost": {"gold": 0}, "step2": 205, "step3": 0, "exp3": "0"})"));
-    tap("mInspect");
+    for (const char* nothing : {R"({"cost": {"gold": 0}, "step2": 205, "step3": 0, "exp3": "0"})", "{}"}) {
+        server.reply("A03700", json(nothing));
+        tap("mInspect");
+        tap("mButtonOK");
+        settle();
+        EXPECT_FALSE(popups().hasPopup());
+        EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
+    }
+}
+
+TEST_F(OwnPlanetsTest, AnInspectionIsToldAlsoWhenItsActionPointsHaveGrownAgain)
+{
+    changeEmpire([](Empire& empire) { empire.info()["resource"]["ap"]["cur"] = 40; });
+    open("VeskPlanetInspectPopup");
+    server.fail("");
     tap("mButtonOK");
-    settle();
-    EXPECT_FALSE(popups().hasPopup());
-    EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
+    wait(15 * 60);
+    server.forget("");
+    EXPECT_TRUE(waitUntil([this] { return says(term("msg_gains_unheard")); }, 5 * 60));
 }
 
 TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)

@@ -7,7 +7,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
-#include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -72,9 +71,11 @@ void VeskPlanetInspectPopup::fill()
 void VeskPlanetInspectPopup::onButtonOKClicked()
 {
     const auto points = [] { return store("info.resource.ap.cur").number(); };
-    const auto isDone = [points, before = points()] {
-        putStore("C03700", Json::objectValue); // what was found was told in the lost answer alone
-        return points() < before;
+    const auto experience = [] { return governor()("level.exp").number(); };
+    const auto isDone = [=, this, pointsBefore = points(), experienceBefore = experience()] {
+        mIsUnheard = true;
+        // Points grow again on a dead line, and a governor may have learned all that he can.
+        return points() < pointsBefore || experience() > experienceBefore;
     };
     act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, isDone);
 }
@@ -83,7 +84,7 @@ void VeskPlanetInspectPopup::onButtonOKClicked()
 
 void VeskPlanetInspectPopup::showResult()
 {
-    if (store("C03700").empty())
+    if (mIsUnheard)
         return tellUnseen();
     afterNotices(refresh);
     const Reward found = foundResource();
