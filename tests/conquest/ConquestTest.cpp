@@ -238,6 +238,18 @@ TEST_F(Conquest, ALostRunThatCantBeClosedIsLeftToItsButton)
     EXPECT_TRUE(shown("VeskConquerStart"));
 }
 
+TEST_F(Conquest, WhoGivesUpWithoutAFightIsToldOfNoConsolation)
+{
+    open("VeskConquerScene");
+    tap("mStartButton");
+    confirm("mBtnApCharge"); // one item less since the state was told
+    dismissResult();
+    server.fail("A07705");
+    confirm("onAbandonButtonClicked");
+    EXPECT_TRUE(shown("VeskConquerStart"));
+    EXPECT_FALSE(says(term("msg_gains_unheard")));
+}
+
 TEST_F(Conquest, OddStepsAndTargetsLeaveThePageUsable)
 {
     server.change("A07700", [](Json::Value& body) {

@@ -132,9 +132,14 @@ void VeskConquerMain::send_A07700()
 void VeskConquerMain::send_A07705()
 {
     auto* scene = sceneAs<VeskConquerScene>();
-    const auto items = [] { return Json::Value(store("C07700.data.inventory").json()); };
-    const auto isConsoled = [items, before = items()] {
-        return conquest::state("status").integer() <= conquest::kFreeStart && items() != before;
+    const auto items = [] {
+        double all = 0;
+        for (const JsonView entry : store("C07700.data.inventory"))
+            all += entry("number").real();
+        return all;
+    };
+    const auto isConsoled = [items, before = items()] { // some may have been used since the state was told
+        return conquest::state("status").integer() <= conquest::kFreeStart && items() > before;
     };
     order("A07705", "/_content/conquer_giveup.php", {},
           {.ifLost = tellIfDone(scene, conquest::requestState, isConsoled, [] { tellUnseen(); },
