@@ -184,9 +184,7 @@ TEST_F(InventoryTest, ACellWhoseAnswerWasLostIsToldIfItWasUsed)
 {
     enterHub();
     for (const bool isUsed : {true, false, true}) {
-        if (!isUsed)
-            server.turnAway("A14010");
-        server.fail("A14010");
+        isUsed ? server.fail("A14010") : server.hang("A14010");
         tap("mBtnApCharge");
         tap("Popup2Full/mButton0");
         wait(10);
