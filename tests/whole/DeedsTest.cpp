@@ -147,6 +147,16 @@ public:
         return faultsOfFetching(order, [&] { server.fail(order.request); });
     }
 
+    /// The order is lost on its way to the galaxy: nothing was done.
+    std::string faultsAfterALostOrder(const Deed& order)
+    {
+        open(order.way);
+        server.hang(order.request);
+        play(order.taps);
+        wait(5);
+        return says(term("msg_gains_unheard")) ? "tells of what wasn't done" : "";
+    }
+
     /// The order's subject is gone: another device was faster.
     std::string faultsAfterAnotherDevice(const Deed& order)
     {
@@ -436,7 +446,8 @@ INSTANTIATE_TEST_SUITE_P(Moments, LostAnswersTest,
                                          &DeedsTest::faultsAfterABadMoment<DeedsTest::kFromNext>,
                                          &DeedsTest::faultsAfterABadMoment<DeedsTest::kFromNextButStatus>,
                                          &DeedsTest::faultsAfterABadMoment<DeedsTest::kNextAlone>,
-                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kNextDamaged>));
+                                         &DeedsTest::faultsAfterABadMoment<DeedsTest::kNextDamaged>,
+                                         &DeedsTest::faultsAfterALostOrder));
 
 TEST_F(DeedsTest, AnOrderForWhatIsGoneShowsWhatIsLeft)
 {
