@@ -114,15 +114,25 @@ std::string PendingReceipts::begin(int itemCode)
         keep(kPurchases, before);
         return kNotCharged;
     }
+    if (mTaps.empty())
+        mTappedAgain.clear(); // an interrupted purchase may never be answered
+    else if (mTaps.contains(itemCode))
+        mTappedAgain.insert(itemCode);
     mTaps[itemCode] = last.json();
     return "";
 }
 
-/// The store doesn't say which one: while several taps are unanswered, any of them may have been paid.
+/// The store doesn't say which one: while several taps are unanswered, any of them may have been paid. One may be of an
+/// item whose receipt is here already.
 void PendingReceipts::cameToNothing()
 {
-    if (mTaps.size() == 1)
+    const auto late = std::ranges::find_if(mTappedAgain, [this](int item) { return !mTaps.contains(item); });
+    if (late != mTappedAgain.end()) {
+        mTappedAgain.erase(late);
+    } else if (mTaps.size() == 1) {
+        mTappedAgain.clear();
         takeBack(mTaps.begin()->first);
+    }
 }
 
 /// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.

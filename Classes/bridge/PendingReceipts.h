@@ -49,6 +49,8 @@ private:
     std::string mHandedOverLast, mJustPaid;
     /// By item, those that the store hasn't answered, each with the item's purchase before.
     std::map<int, Json::Value> mTaps;
+    /// Items that were tapped again before the answer, once for each such tap: a receipt answers only one.
+    std::multiset<int> mTappedAgain;
 };
 
 PendingReceipts& pendingReceipts();

@@ -263,6 +263,9 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"pay x, days, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
         {"phone slow, own y, phone quick, pay x, Ben, buy x, store x, Ann",
          "903, 926, Ann gets x, x finished, x shown"},
+        {"pay x, phone slow, buy y, own y, wait, Ben, buy x, store x, Ann",
+         "Ann gets y, y finished, y shown, 903, 926, Ann gets x, x finished, x shown"},
+        {"drop x, buy x, cancel y, Ben, buy y", "Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {
