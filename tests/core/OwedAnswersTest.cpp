@@ -187,7 +187,7 @@ TEST_F(OwedAnswersTest, ThePagesThatTellOfTheServerAreGivenUpLikeAnyOther)
 
 TEST_F(OwedAnswersTest, APopupOverTheHubGoesWithItsPage)
 {
-    auto* popup = create<Popup>();
+    const Ref<Popup> popup = create<Popup>();
     popups().addModalPopup(popup);
     server.fail(kHeroes);
     asks(kHeroes);
