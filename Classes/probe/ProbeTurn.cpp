@@ -130,8 +130,7 @@ void VeskExploreEventPopup::moveUnheard(const Reply& reply)
     }
     const auto hasGained = [this] {
         const ProbePosition now;
-        const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", now.square);
-        const bool isReward = numberOf(area, "area_type") == probe::kReward && now.pending == 0;
+        const bool isReward = numberOf(areaWith(now.square), "area_type") == probe::kReward && now.pending == 0;
         return now.stage != currentStage || (now.square != currentSquareId && isReward); // a stage's end pays, too
     };
     closeAndFetch(tellIfDone(this, requestProbeEvent, hasGained, [] { tellUnseen(); }))(reply);
@@ -307,7 +306,7 @@ void VeskExploreEventPopup::cardsClosed()
 /// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.
 void VeskExploreEventPopup::resumeIfPending()
 {
-    const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", currentSquareId);
+    const pugi::xml_node area = areaWith(currentSquareId);
     const int type = numberOf(area, "area_type"), pending = ProbePosition().pending;
     resumePending = type == probe::kTrap || (type == probe::kReward && pending != 0);
     if (!resumePending)

@@ -102,6 +102,11 @@ pugi::xml_node VeskExploreEventPopup::stageData() const
     return childByKey(mStages.document_element(), "stage_data", "stage", currentStage);
 }
 
+pugi::xml_node VeskExploreEventPopup::areaWith(int id) const
+{
+    return childByKey(stageData().child("area_datas"), "area_data", "id", id);
+}
+
 bool VeskExploreEventPopup::isLastStage() const
 {
     const pugi::xml_node stage = stageData();

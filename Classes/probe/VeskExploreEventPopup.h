@@ -42,6 +42,7 @@ private:
     void setMark();
     bool moveAreaToScreen();
     pugi::xml_node stageData() const;
+    pugi::xml_node areaWith(int id) const;
     bool isLastStage() const;
     bool allEnded() const;
     int squareCount() const { return static_cast<int>(squares.size()); }
