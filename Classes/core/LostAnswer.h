@@ -19,6 +19,18 @@ inline void tellUnseen(const Callback<>& next = {})
     commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
 }
 
+/// For the `isDone` of an order that takes from a figure: whether it is lower than now.
+template <class Figure> auto hasFallen(Figure figure)
+{
+    return [figure, before = figure()] { return figure() < before; };
+}
+
+/// The same for one that adds to it.
+template <class Figure> auto hasRisen(Figure figure)
+{
+    return [figure, before = figure()] { return figure() > before; };
+}
+
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
 /// one of the requests or any function that takes the next step. If `isDone` finds then that the server has carried the
 /// order out, tells the result in place of the dialog about the loss. `redraw` follows each fetch; `gone`, if given,

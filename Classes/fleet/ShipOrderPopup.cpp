@@ -54,9 +54,8 @@ void ShipOrderPopup::send(const std::string& request, const std::string& page, c
             all += Fleet(record, slot).ships();
         return all;
     };
-    const auto isDone = [ships, before = ships()] { return ships() > before; };
     order(request, page, arguments,
-          thenClose(this, mFetch, mDelivered, isDone, {this, &ShipOrderPopup::announceShips}));
+          thenClose(this, mFetch, mDelivered, hasRisen(ships), {this, &ShipOrderPopup::announceShips}));
 }
 
 void ShipOrderPopup::announceShips()

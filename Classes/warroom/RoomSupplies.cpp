@@ -1,6 +1,7 @@
 // Supplies for the fleets before a battle: boosters and new ships.
 
 #include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -134,8 +135,8 @@ void VeskWarSituationRoom::send_A14010(int item)
         boostersChanged();
     };
     setStore(kUsedItem, item); // the answer tells it, too, but may get lost
-    const auto owned = [item] { return itemsIn(store("C14000.inventory"), item); };
-    const auto isUsed = [owned, before = owned()] { return owned() < before; }; // one that runs only runs longer
+    // One that runs already only runs longer: the inventory alone tells that another was used.
+    const auto isUsed = hasFallen([item] { return itemsIn(store("C14000.inventory"), item); });
     requestUseOfItem(item, {.ifLost = tellIfDone(this, requestInventory, isUsed, used), .done = {this, used}});
 }
 

@@ -92,7 +92,7 @@ void VeskBreakStageInfoPopup::onSkipButtonClicked()
     if (!mMap || !hasChance())
         return;
     const auto fetch = [id = mStage.breakId](const Callback<>& next) { requestBreakState(id, next); };
-    const auto isSwept = [before = store(kBreakAttempts).number()] { return store(kBreakAttempts).number() < before; };
+    const auto isSwept = hasFallen([] { return store(kBreakAttempts).number(); });
     order("A07806", "/_content/break_sweep.php",
           {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}},
           {.ifLost = tellIfDone(this, fetch, isSwept, [] { tellUnseen(); }, {mMap.get(), &VeskBreakMap::refreshChance}),

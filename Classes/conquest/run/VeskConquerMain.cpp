@@ -138,8 +138,8 @@ void VeskConquerMain::send_A07705()
             all += entry("number").real();
         return all;
     };
-    const auto isConsoled = [items, before = items()] { // some may have been used since the state was told
-        return conquest::state("status").integer() <= conquest::kFreeStart && items() > before;
+    const auto isConsoled = [hasMore = hasRisen(items)] { // some may have been used since the state was told
+        return conquest::state("status").integer() <= conquest::kFreeStart && hasMore();
     };
     order("A07705", "/_content/conquer_giveup.php", {},
           {.ifLost = tellIfDone(scene, conquest::requestState, isConsoled, [] { tellUnseen(); },

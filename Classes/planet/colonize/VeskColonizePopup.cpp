@@ -102,10 +102,10 @@ void VeskColonizePopup::onButton0Clicked()
     const auto standing = [id = mPlanet.id] {
         return std::pair(store("C02100.planet_list").size(), entryWithId(newPlanets(), id)("cur").integer());
     };
-    const auto isDone = [standing, before = standing()] { return standing() > before; };
     const auto tell = [this] { hasLostPlanet() ? complete() : takeStep(); }; // to the empire's own
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
-          {.ifLost = tellIfDone(this, requestPlanetList, isDone, tell, {owner.get(), &VeskPlanetColonize::redraw}),
+          {.ifLost = tellIfDone(this, requestPlanetList, hasRisen(standing), tell,
+                                {owner.get(), &VeskPlanetColonize::redraw}),
            .done = {this, &VeskColonizePopup::onRecv_C03400},
            .afterShop = afterShop});
 }

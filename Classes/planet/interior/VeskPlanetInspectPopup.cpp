@@ -70,12 +70,12 @@ void VeskPlanetInspectPopup::fill()
 
 void VeskPlanetInspectPopup::onButtonOKClicked()
 {
-    const auto points = [] { return store("info.resource.ap.cur").number(); };
-    const auto experience = [] { return governor()("level.exp").number(); };
-    const auto isDone = [=, this, pointsBefore = points(), experienceBefore = experience()] {
+    // Points grow again on a dead line, and a governor may have learned all that he can.
+    const auto isPaid = hasFallen([] { return store("info.resource.ap.cur").number(); });
+    const auto hasLearned = hasRisen([] { return governor()("level.exp").number(); });
+    const auto isDone = [=, this] {
         mIsUnheard = true;
-        // Points grow again on a dead line, and a governor may have learned all that he can.
-        return points() < pointsBefore || experience() > experienceBefore;
+        return isPaid() || hasLearned();
     };
     act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, isDone);
 }

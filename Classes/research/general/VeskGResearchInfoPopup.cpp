@@ -81,10 +81,9 @@ void VeskGResearchInfoPopup::onButtonResearchClicked()
         const JsonView line = entryWithId(store("C04100.research_list"), mLine.id);
         return line.exists() ? line("cur").integer() : mLine.grade;
     };
-    const auto isDone = [stepsDone, before = stepsDone()] { return stepsDone() > before; };
     order("A04200", "/_content/research_do.php", {{"rid", mLine.id}},
           {.ifLost = tellIfDone(
-               this, requestResearchLines, isDone, [=, this] { onStepDone(stepsDone(), mLine.grade); }, {},
+               this, requestResearchLines, hasRisen(stepsDone), [=, this] { onStepDone(stepsDone(), mLine.grade); }, {},
                closeAndFetch({this, &VeskGResearchInfoPopup::nextStep})),
            .done = {this,
                     [this] {

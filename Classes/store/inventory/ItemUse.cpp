@@ -61,9 +61,8 @@ IfLost tellIfUsed(const Item& item, const Callback<>& reload)
     const auto owned = [item] {
         return item.id == Item::kApItemId ? store("info.resource.ap.num").number() : item.owned();
     };
-    const auto isUsed = [owned, before = owned()] { return owned() < before; };
     return tellIfDone(
-        &session(), requestInventory, isUsed, [reload] { tellUnseen(reload); }, {}, reload);
+        &session(), requestInventory, hasFallen(owned), [reload] { tellUnseen(reload); }, {}, reload);
 }
 
 void features::useActionPointItem()

@@ -109,9 +109,7 @@ void sendBuy(const Purchase& purchase)
         const auto means = [isDraw] { return store(isDraw ? "info.user.medal_num" : "info.user.credit").number(); };
         const auto tellLate = [isDraw, tell] { isDraw ? tellUnseen() : tell(); };
         order(counter->request, counter->endpoint, arguments,
-              {.ifLost = tellIfDone(
-                   &session(), requestStatus, [=, before = means()] { return means() < before; }, tellLate,
-                   purchase.redraw),
+              {.ifLost = tellIfDone(&session(), requestStatus, hasFallen(means), tellLate, purchase.redraw),
                .done = {&session(), tell}});
     } else if (category::costsMoney(offer.category)) {
         if (VeskMarketScene* scene = VeskMarketScene::running())

@@ -209,8 +209,7 @@ void VeskTronMake::send_A16104()
             trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
     };
-    const auto coresLeft = [core = mChosen[kCore]] { return itemsIn(store("C16103.inventory"), core); };
-    const auto isMade = [coresLeft, before = coresLeft()] { return coresLeft() < before; };
+    const auto isMade = hasFallen([core = mChosen[kCore]] { return itemsIn(store("C16103.inventory"), core); });
     const Callback<> refresh{scene.get(), &VeskHeroScene::refresh};
     const auto tell = [refresh] { tellUnseen(refresh); };
     order("A16104", "/_content/tron_make.php",
