@@ -76,7 +76,7 @@ EQUIPMENT = {
 }
 # What buildings and research raise: its colour and sign, and the name of its small icon.
 EFFECTS = {
-    "goldplus": (GOLD, "database", "gold-point"), "mineralplus": ("#7fb2d9", "cubes", "mineral-point"), "energyplus": ("#9be85a", "bolt", "energy-point"),
+    "goldplus": (GOLD, "database", "gold-point"), "mineralplus": ("#7fb2d9", "cubes", "mineral-point"), "energyplus": ("#9be85a", "battery-full", "energy-point"),
     "researchpoint": (CYAN, "flask", "research-point"), "productionpoint": (FLAME, "industry", "production-point"), "allpoint": (GREEN, "line-chart", "all-point"),
     "elements": (VIOLET, "tint", "elements"), "productioncost": (AMBER, "tag", "production-cost"),
     **{name: (WEAPONS[kind][1], WEAPONS[kind][0], name) for kind, name in enumerate(("beam", "missile", "fighter", "cannon"), 1)},

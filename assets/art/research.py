@@ -74,7 +74,7 @@ GUNS = list(WEAPONS.values())
 CARDS = {
     "weapon": lambda c: constellation(c, RED, "crosshairs", GUNS),
     "ship-1": lambda c: ships_card(c, 1), "ship-2": lambda c: ships_card(c, 2), "formation": formation_card, "alien": alien_card,
-    "economy": lambda c: constellation(c, GOLD, "globe", [("database", GOLD), ("cubes", LINE), ("bolt", GREEN), ("flask", CYAN), ("industry", RED)]),
+    "economy": lambda c: constellation(c, GOLD, "globe", [("database", GOLD), ("cubes", LINE), ("battery-full", GREEN), ("flask", CYAN), ("industry", RED)]),
     "weaponry": lambda c: constellation(c, VIOLET, "flask", GUNS),
     "shipbuilding": lambda c: constellation(c, CYAN, "wrench", [(hull(kind), LINE) for kind in range(1, 5)]),
 }
