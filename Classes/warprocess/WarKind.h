@@ -51,6 +51,8 @@ struct WarKind {
     Back back = Back::Opener;
 
     bool isAgainst(Against whom) const { return against == whom; }
+    /// Those of the league and the breakthrough take an attempt instead.
+    bool takesActionPoints() const { return !forPractice && !isAgainst(Against::Rival) && !isAgainst(Against::Stage); }
     /// Both sides fight in formations.
     bool isBetweenPlayers() const { return isAgainst(Against::Empire) || isAgainst(Against::Rival); }
 };

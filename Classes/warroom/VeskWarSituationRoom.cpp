@@ -51,7 +51,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
          mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll, mButtonAutoNode,
          mButtonAuto, mButtonLeagueFormation);
     BIND_OPTIONAL(layout, mVeskMainTop, mHome, mBack, mFleetChangeBackButton, mFormationButtonGroup, mMsg,
-                  mButtonSlotSave, mButtonSlotCancel);
+                  mButtonSlotSave, mButtonSlotCancel, mAttackPrice);
     setShown(
         {mFleetChangeBack, mFleetChangeBackButton, mFormationButtonGroup, mMsg, mButtonSlotSave, mButtonSlotCancel},
         false);
@@ -95,6 +95,9 @@ void VeskWarSituationRoom::fill()
         return;
     mLeagueAttackChance->setVisible(kind().isAgainst(WarKind::Against::Rival));
     mBreakAttackChance->setVisible(kind().isAgainst(WarKind::Against::Stage));
+    const int price = kind().takesActionPoints() ? setting("cost_battle_ap") : 0;
+    setShown(mAttackPrice, price > 0);
+    setText(mAttackPrice, filled(term("war_uses_points"), {{"{{num}}", price}}));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
     updateButtonAuto();

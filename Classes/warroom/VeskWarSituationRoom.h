@@ -150,7 +150,7 @@ private:
     Ref<Node> mFleetListGroup, mFormationInfoGroup, mFleetListOverlay, mFleetChangeBack;
     Ref<Node> mLeagueAttackChance, mBreakAttackChance, mHome, mBack;
     Ref<Node> mFleetChangeBackButton, mFormationButtonGroup, mMsg, mButtonSlotSave, mButtonSlotCancel;
-    Ref<Label> mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2;
+    Ref<Label> mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2, mAttackPrice;
     Ref<Sprite> mFormationImg, mFormationMiniImg;
     Ref<Button> mButtonWarStart, mButtonMakeAll, mButtonAuto, mButtonLeagueFormation;
 };
