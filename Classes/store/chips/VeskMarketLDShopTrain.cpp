@@ -1,6 +1,7 @@
 #include "store/chips/VeskMarketLDShopTrain.h"
 
 #include "core/Dialogs.h"
+#include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -61,7 +62,11 @@ void VeskMarketLDShopTrain::onRecv_C12860()
 
 void VeskMarketLDShopTrain::askToExchange(Option option)
 {
-    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, [this, option] { send_A12864(option); }}});
+    const bool toMaster = option == kToMaster;
+    const std::string given = term(toMaster ? "ld_exchange_10" : "ld_exchange_adv_1"),
+                      taken = term(toMaster ? "ld_exchange_adv_1" : "ld_exchange_5");
+    commonPopup2({.body = filled(term("msg_exchange_ld"), {{"{{given}}", given}, {"{{taken}}", taken}}),
+                  .onButton0 = {this, [this, option] { send_A12864(option); }}});
 }
 
 void VeskMarketLDShopTrain::send_A12864(Option option)
