@@ -57,7 +57,7 @@ def pips(name, value, most, tip):
 
 
 def against(part, fields, word, tip):
-    """Percent against each kind of weapon, as bars."""
+    """Figures against each kind of weapon, as bars."""
     return [("%s %ss" % (word, kind), 2, round(3 * number(part, field)), tip, "%g" % number(part, field)) for kind, field in zip(KINDS, fields)]
 
 
@@ -80,12 +80,12 @@ def engine_rows(part, files):
 
 
 def armor_rows(part, files):
-    return [pips("Hit points", number(part, "Hp"), 250, HEALTH)] + against(part, PART_KINDS, "Resists", RESISTANCE)
+    return [pips("Hit points, %", number(part, "Hp"), 250, HEALTH)] + against(part, PART_KINDS, "Resists", RESISTANCE)
 
 
 def device_rows(part, files):
-    fields = [("hp", "Hit points", HEALTH), ("speed", "Speed", SPEED)]
-    for stem, words, tip in (("dmg", "Damage of %ss", DAMAGE), ("acc", "Accuracy of %ss", ACCURACY), ("rss", "Resists %ss", RESISTANCE), ("eva", "Evades %ss", EVASION)):
+    fields = [("hp", "Hit points, %", HEALTH), ("speed", "Speed", SPEED)]
+    for stem, words, tip in (("dmg", "Damage of %ss, %%", DAMAGE), ("acc", "Accuracy of %ss", ACCURACY), ("rss", "Resists %ss", RESISTANCE), ("eva", "Evades %ss", EVASION)):
         fields += [("%s_%s" % (stem, kind), words % kind, tip) for kind in KINDS]
     return [(name, 2, round(3 * number(part, field)), tip, part.findtext(field)) for field, name, tip in fields if part.findtext(field)]
 
