@@ -49,7 +49,7 @@ TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
         calendar().dailyEventCode = running;
         auto* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
         runningScene()->addChild(banner);
-        EXPECT_EQ(says("surveys cost 50% less"), running == 3);
+        EXPECT_EQ(says("surveys take 50% less time"), running == 3);
         EXPECT_EQ(banner->isVisible(), running == 3);
         calendar().dailyEventCode = 0;
         wait(2);
