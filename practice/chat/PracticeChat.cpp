@@ -13,7 +13,7 @@ constexpr size_t kHistoryLines = 15, kLongestText = 255;
 constexpr size_t kLongestEnvelope = 8192;
 constexpr int kNoAnswer = 1, kSignedOff = 2, kNoSuchRoom = 6;
 
-constexpr const char* kNotice = "Welcome to the practice galaxy. Be civil: every commander here flies under your flag.";
+constexpr const char* kNotice = "Welcome to the practice galaxy. Be civil: everyone here flies under your flag.";
 
 /// The talk of a channel before the player comes, in its language; those without talk like the first.
 const std::map<int, std::vector<const char*>> kTalk = {
