@@ -75,7 +75,7 @@ TEST_F(FriendsTest, RowsComeInFivesAndAnEmptyListSaysSo)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskFriendPopupOne"); }));
     wait(1);
     EXPECT_EQ(rows("mScroll").size(), 5);
-    EXPECT_EQ(text("mTime"), "Today");
+    EXPECT_EQ(text("mTime"), term("time_today"));
     EXPECT_EQ(dynamic_cast<Label*>(findNamed(rows("mScroll")[1], "mTime"))->text(), "1 d ago");
     EXPECT_EQ(text("mBtnL"), term("next_day"));
     auto* list = find<ScrollView>("mScroll");
