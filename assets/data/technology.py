@@ -44,7 +44,8 @@ def research_levels(lines):
             record = copy.deepcopy(line)
             record.find("ID").text = str(int(line.findtext("ID")) + level)
             steps = 3 + level // 4 if level < HIGHEST_LEVEL else 0  # nothing is left to do in the last one
-            put(record, Grade=steps, pointrequired=power + 3 * level * level + 20 * level, DescEffect="%+g%%" % (gain * level + 0),
+            amount = gain * level + 0
+            put(record, Grade=steps, pointrequired=power + 3 * level * level + 20 * level, amount="%g" % amount, DescEffect="%+g%%" % amount,
                 Name="%s, level %d" % (line.findtext("NameSub"), level + 1),
                 DescEffectNext="%s %+g%%" % (line.findtext("EffectIconName"), gain * (level + 1)))
             lines.append(record)

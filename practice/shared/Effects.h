@@ -1,0 +1,29 @@
+#pragma once
+
+#include "practice/world/Empire.h"
+
+// What makes other things better, in the percent that the player reads.
+
+/// What a line of general research has reached; it goes by the id of its level 0.
+double researched(Empire& empire, int line);
+
+/// What a star system adds that works for a time; 0 while it doesn't.
+double systemEffect(Empire& empire, int system);
+
+/// What heroes have learnt, by "jid" of "vqdata_herodata".
+enum Ability {
+    kTactician = 1,
+    kShieldwarden,
+    kNavigator,
+    kGunneryChief,
+    kQuartermaster,
+    kEngineer,
+    kTreasurer,
+    kProspector,
+    kScientist,
+    kArchitect,
+    kPathfinder,
+    kInstructor
+};
+/// What a hero's ability adds if it is this one; 0 also for no hero.
+double abilityOf(const Json::Value* hero, Ability ability);
