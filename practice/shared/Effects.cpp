@@ -22,3 +22,11 @@ double abilityOf(const Json::Value* hero, Ability ability)
 {
     return hero && figure((*hero)["job"]) == ability ? static_cast<double>(figure((*hero)["effect"])) : 0;
 }
+
+double tronEffect(const Json::Value* hero, SpecialTron type)
+{
+    double sum = 0;
+    for (const Json::Value& tron : hero ? (*hero)["tron"] : Json::Value())
+        sum += tron["type"].asInt() == type ? tron["skill"].asDouble() : 0;
+    return sum;
+}

@@ -1,3 +1,4 @@
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Technology.h"
 #include "practice/world/Heroes.h"
@@ -47,7 +48,8 @@ PracticeReply payAndBegin(Empire& empire, const Goods& price, int64_t seconds)
 /// In percent.
 int heroBonus(Empire& empire)
 {
-    return governingOf(empire, empire["hyper"]["hero"].asInt64());
+    const int64_t id = empire["hyper"]["hero"].asInt64();
+    return governingOf(empire, id) + static_cast<int>(tronEffect(empire.hero(id), kArchiveTron));
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)
