@@ -130,6 +130,8 @@ int newsOf(Empire& empire, const pugi::xml_node& area)
     constexpr int kPlanet = 1, kLastType = 3;
     const int64_t type = number(area, "type");
     const int news = type == kOrdinaryArea ? empire.roll(0, kLastType) : kPlanet;
+    if (news > kPlanet && chartOf(empire, news).asInt() >= kCharted)
+        return 0;
     if (type != kOrdinaryArea)
         chartOf(empire, type) = 0;
     if (news == kPlanet)

@@ -167,13 +167,14 @@ bool knowsDesign(Empire& empire, int design)
     return empire.itemNumber(design) > 0 || isDeveloped(empire, number(tech, "ID"));
 }
 
-/// Each boss guards two designs: it leaves the second to whoever has beaten it before or knows the first.
+/// Each boss guards two designs, and leaves one that the player doesn't know. After the first victory that is the
+/// second: the first may still lie in the mailbox.
 int designOf(Empire& empire, const Json::Value& raid)
 {
     constexpr int kDesigns[kBosses][2] = {{901, 911}, {902, 912}, {903, 913}, {904, 914}, {905, 906}};
     const int* designs = kDesigns[raid["alien"].asInt() - kFirstBoss];
     const bool beatenBefore = empire["raids"]["beaten"].isMember(raid["alien"].asString());
-    return designs[beatenBefore || knowsDesign(empire, designs[0])];
+    return designs[knowsDesign(empire, designs[0]) || (beatenBefore && !knowsDesign(empire, designs[1]))];
 }
 
 void postRewards(Empire& empire, const Json::Value& raid)
