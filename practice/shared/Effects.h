@@ -35,6 +35,9 @@ enum SpecialTron { kMemoryTron = 13, kArchiveTron = 15, kOracleTron = 26 };
 /// What a hero's trons of this type add; 0 also for no hero.
 double tronEffect(const Json::Value* hero, SpecialTron type);
 
+/// The daily event of campaign and raids.
+constexpr int kSpoilsEvent = 8;
+
 /// A figure that each of these percents raises in turn; those below 0 lower a price.
 template <class... Percents> int64_t changedBy(int64_t figure, Percents... percents)
 {

@@ -16,7 +16,7 @@ enum Building { kMine, kTradeHall, kPowerPlant, kLaboratory, kShipyard, kSeat, k
 constexpr int64_t kSurveyTime = 10 * kMinute, kFoundTime = 30 * kMinute;
 /// Below this level a found planet waits for as long as it takes.
 constexpr int kSurveyLevel = 10;
-constexpr int kColonizingStep = 25;
+constexpr int kColonizingStep = 25, kSurveyEvent = 3;
 
 // --- Yields ---
 
@@ -352,6 +352,8 @@ void passTime(Empire& empire, int64_t seconds)
     bookYields(empire);
     Json::Value* found = find(empire["new_planets"], "cur", 0);
     Json::Value& clock = found ? (*found)["left_time"] : empire["survey_time"];
+    if (!found)
+        clock = whole(std::min(clock.asInt64(), changedBy(kSurveyTime, -empire.dailyEvent(kSurveyEvent).value_or(0))));
     if (seconds == 0 || (found && empire.level() < kSurveyLevel))
         return;
     clock = whole(std::max<int64_t>(clock.asInt64() - seconds, 0));

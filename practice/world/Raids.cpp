@@ -4,6 +4,7 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Schedule.h"
@@ -219,7 +220,7 @@ void tellBite(Json::Value& parts, int64_t strength, int64_t damage)
 
 PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
+    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90;
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
         return PracticeReply::refuse(refusal::kGone);
@@ -239,9 +240,9 @@ PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
         return reply;
     strike(*raid, asRival(empire), damage);
     (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
-    const int64_t today = 100 + empire.dailyEvent(kRaidEvent).value_or(0);
-    const Goods spoils{.gold = damage * kGoldPerDamage * today / 100,
-                       .mineral = damage * kMineralsPerDamage * today / 100,
+    const int today = empire.dailyEvent(kSpoilsEvent).value_or(0);
+    const Goods spoils{.gold = changedBy(damage * kGoldPerDamage, today),
+                       .mineral = changedBy(damage * kMineralsPerDamage, today),
                        .item = eventItem(empire),
                        .itemNumber = 1};
     empire.gain(spoils);

@@ -7,13 +7,11 @@
 
 static const Schedule kEventPackages("event packages", {2 * kDay, kDay});
 
-/// Gold and minerals, dark matter and gold boosters take turns on sale; a daily event lowers the invitations.
+/// Gold and minerals, dark matter and gold boosters take turns on sale.
 static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
-    if (const std::optional<int> rebate = empire.dailyEvent(6); rebate && number(article, "category") == 6)
-        return price * (100 - *rebate) / 100;
     const bool onSale[] = {group == 102 || group == 103, group == 114, group == 201};
     return onSale[empire.now() / kDay % 3] ? price * 8 / 10 : price;
 }
