@@ -133,10 +133,12 @@ static void makeOffers(Empire& empire, int64_t = 0)
             .find_child([&](const pugi::xml_node& pack) {
                 return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
             });
-    const auto whileOn = [&](int code) { return turn.phase == 0 ? empire.tables().article(code) : pugi::xml_node(); };
-    empire["special"] = offerOf(empire, forRank, turn);
-    empire["event_pkg"] = offerOf(empire, whileOn(kSmugglersCrate), turn);
-    empire["event_pkg2"] = offerOf(empire, whileOn(kCrystalConvoy), turn);
+    const auto whileOn = [&](const pugi::xml_node& article) {
+        return offerOf(empire, turn.phase == 0 ? article : pugi::xml_node(), turn);
+    };
+    empire["special"] = whileOn(forRank);
+    empire["event_pkg"] = whileOn(empire.tables().article(kSmugglersCrate));
+    empire["event_pkg2"] = whileOn(empire.tables().article(kCrystalConvoy));
 }
 
 static bool isOffered(Empire& empire, int64_t code)
