@@ -8,8 +8,7 @@ enum SystemStatus { kNotBuilt = -1, kReady, kActive, kCooling };
 enum IdentifyStatus { kIdle, kIdentifying, kIdentified };
 
 constexpr int kKinds = 5, kModuleType = 3, kLastingType = 3, kHalfPriceEvent = 11;
-/// Here a system's hours pass as minutes.
-constexpr int64_t kActiveTime = 2 * kMinute;
+constexpr int64_t kActiveTime = 2 * kHour;
 
 pugi::xml_node recordOf(Empire& empire, int64_t id)
 {
@@ -179,6 +178,7 @@ Goods yieldOf(int id, int64_t amount)
             .dark = of(kWell)};
 }
 
+/// Here the hours of cooling pass as minutes.
 void coolDown(Empire& empire, Json::Value& system)
 {
     system["status"] = kCooling;
