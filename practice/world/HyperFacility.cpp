@@ -74,6 +74,8 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
             continue;
         if (empire.info()["user"]["research_power"].asInt64() < number(stage, "rprequired"))
             return PracticeReply::refuse("9131");
+        if (empire.itemNumber(static_cast<int>(number(stage, "item1"))) < number(stage, "item1_num"))
+            return PracticeReply::refuse("9134");
         const Goods price = resourcesOf(stage, number(stage, "item1"), number(stage, "item1_num"));
         return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }
