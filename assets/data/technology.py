@@ -72,8 +72,7 @@ def hull_rows(hull, files):
     kind = by_id(files["vqdata_shiptype"])[hull.findtext("type")].findtext("name")
     mean = sum(number(hull, "rss_" + weapon) for weapon in KINDS) // len(KINDS)
     return [("Class", 3, kind, KIND, 0), pips("Hit points", number(hull, "HP"), 720000, HEALTH), pips("Attack", number(hull, "attack"), 43, ATTACK),
-            pips("Speed", number(hull, "Spd"), 40, SPEED), pips("Mean resistance", mean, 40, RESISTANCE),
-            pips("Device slots", number(hull, "Ds"), 4, SLOTS), pips("Energy per ship", number(hull, "Eng"), 160, ENERGY)]
+            pips("Speed", number(hull, "Spd"), 40, SPEED), pips("Mean resistance", mean, 40, RESISTANCE), pips("Energy per ship", number(hull, "Eng"), 160, ENERGY)]
 
 
 def engine_rows(part, files):
