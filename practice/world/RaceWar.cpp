@@ -8,6 +8,7 @@
 #include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
+#include "practice/shared/HeroGrowth.h"
 #include "practice/shared/TimedEvents.h"
 #include "racewar/WarStatus.h"
 
@@ -119,7 +120,12 @@ void endRound(Empire& empire, int64_t time)
     warStatus(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     warStatus(empire)["streak_1"] = -warStatus(empire)["streak_0"].asInt();
     if (war["contribute"].asInt64() > 0) {
-        war["reward"] = rewardFor(empire, round);
+        Json::Value reward = rewardFor(empire, round);
+        const JsonView unclaimed = JsonView(war)("reward");
+        reward["gold"] = whole(reward["gold"].asInt64() + unclaimed("gold").number());
+        reward["mineral"] = whole(reward["mineral"].asInt64() + unclaimed("mineral").number());
+        reward["mark"]["num"] = std::to_string(figure(reward["mark"]["num"]) + unclaimed("mark.num").number());
+        war["reward"] = reward;
         warStatus(empire)["reward"] = 1;
     }
     war["contribute"] = 0;
