@@ -50,7 +50,7 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
                      empire.dailyEvent(event).value_or(0));
 }
 
-/// Adds the planets' yields to the empire's. Others raise those too, so only the change since the last time is added.
+/// Adds the planets' yields to what the empire has of its own: the change since the last time.
 void bookYields(Empire& empire)
 {
     Json::Value &info = empire.info(), &booked = empire["planet_yields"];
@@ -58,8 +58,7 @@ void bookYields(Empire& empire)
         int64_t share = 0;
         for (const Json::Value& planet : empire["planets"])
             share += shareOf(planet);
-        if (booked.isMember(name))
-            figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
+        figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
         booked[name] = whole(share);
     };
     const auto from = [&empire](int building) {
@@ -288,7 +287,7 @@ Json::Value rolledPlanet(Empire& empire)
     planet["id"] = id;
     planet["name"] = "PL" + std::string(kNames[empire.roll(0, kNames.size() - 1)]) + " " + std::to_string(id % 100);
     planet["degree"] = empire.roll(1, 6);
-    planet["size"] = 33 + 3 * planet["degree"].asInt() + empire.roll(0, 2);
+    planet["size"] = 30 + 3 * planet["degree"].asInt() + empire.roll(0, 2);
     planet["env"] = empire.roll(1, 5);
     planet["rate"] = empire.roll(4, 16);
     return planet;
