@@ -44,7 +44,8 @@ def research_levels(lines):
             record = copy.deepcopy(line)
             record.find("ID").text = str(int(line.findtext("ID")) + level)
             steps = 3 + level // 4 if level < HIGHEST_LEVEL else 0  # nothing is left to do in the last one
-            put(record, Grade=steps, pointrequired=power + 3 * level * level + 20 * level, DescEffect="%+g%%" % (gain * level + 0),
+            amount = gain * level + 0
+            put(record, Grade=steps, pointrequired=power + 3 * level * level + 20 * level, amount="%g" % amount, DescEffect="%+g%%" % amount,
                 Name="%s, level %d" % (line.findtext("NameSub"), level + 1),
                 DescEffectNext="%s %+g%%" % (line.findtext("EffectIconName"), gain * (level + 1)))
             lines.append(record)
@@ -71,8 +72,7 @@ def hull_rows(hull, files):
     kind = by_id(files["vqdata_shiptype"])[hull.findtext("type")].findtext("name")
     mean = sum(number(hull, "rss_" + weapon) for weapon in KINDS) // len(KINDS)
     return [("Class", 3, kind, KIND, 0), pips("Hit points", number(hull, "HP"), 720000, HEALTH), pips("Attack", number(hull, "attack"), 43, ATTACK),
-            pips("Speed", number(hull, "Spd"), 40, SPEED), pips("Mean resistance", mean, 40, RESISTANCE),
-            pips("Device slots", number(hull, "Ds"), 4, SLOTS), pips("Energy per ship", number(hull, "Eng"), 160, ENERGY)]
+            pips("Speed", number(hull, "Spd"), 40, SPEED), pips("Mean resistance", mean, 40, RESISTANCE), pips("Energy per ship", number(hull, "Eng"), 160, ENERGY)]
 
 
 def engine_rows(part, files):

@@ -1,5 +1,6 @@
 #include "practice/shared/HeroGrowth.h"
 
+#include "practice/shared/Effects.h"
 #include "practice/world/World.h"
 
 #include <algorithm>
@@ -57,9 +58,11 @@ Json::Value gainExperience(Empire& empire, Json::Value& hero, int64_t points)
 
 Json::Value earnExperience(Empire& empire, Json::Value& hero, int64_t points)
 {
-    constexpr int kMemoryTron = 13;
-    int64_t percent = 100;
-    for (const Json::Value& tron : hero["tron"])
-        percent += tron["type"].asInt() == kMemoryTron ? tron["skill"].asInt64() : 0;
-    return gainExperience(empire, hero, points * percent / 100 * (empire.isBoosted("research") ? 2 : 1));
+    constexpr int kScholarsMoon = 7;
+    double instructors = 0;
+    for (const Json::Value& other : empire["C16000"]["hero_list"]) // those nearby have the same kind of post
+        instructors += &other != &hero && other["status"] == hero["status"] ? abilityOf(&other, kInstructor) : 0;
+    return gainExperience(empire, hero,
+                          changedBy(points, systemEffect(empire, kScholarsMoon), tronEffect(&hero, kMemoryTron),
+                                    instructors, empire.isBoosted("research") ? 100 : 0));
 }

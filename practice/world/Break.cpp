@@ -153,7 +153,7 @@ int64_t ownShips(Empire& empire)
 
 void grantSpoils(Empire& empire, const Stage& stage, Json::Value& data)
 {
-    constexpr int kFinds[] = {205, 122, 701, 702, 703, 704, 143, 134};
+    constexpr int kFinds[] = {205, 122, 701, 702, 703, 704, 143, 134, 571, 572, 573, 574};
     const int64_t worth = (6 * stage.breakId + stage.index) * (stage.level + 1);
     const Goods spoils{.gold = 400 * worth, .mineral = 300 * worth, .item = eventItem(empire), .itemNumber = 1};
     empire.gain(spoils);

@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/TimedEvents.h"
@@ -137,8 +138,8 @@ void dealCards(Empire& empire, int point, bool open, Json::Value& data)
 
 void celebrate(Empire& empire, int point, Json::Value& data)
 {
-    const int strength = percentAt(point);
-    const Goods spoils{.gold = 200 * strength, .mineral = 150 * strength};
+    const int strength = percentAt(point), today = empire.dailyEvent(kSpoilsEvent).value_or(0);
+    const Goods spoils{.gold = changedBy(200 * strength, today), .mineral = changedBy(150 * strength, today)};
     empire.gain(spoils);
     empire.gainFame(10 * strength);
     data["step"] = whole(spoils.gold);

@@ -1,3 +1,4 @@
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/HeroGrowth.h"
 #include "practice/shared/Schedule.h"
@@ -129,6 +130,8 @@ int newsOf(Empire& empire, const pugi::xml_node& area)
     constexpr int kPlanet = 1, kLastType = 3;
     const int64_t type = number(area, "type");
     const int news = type == kOrdinaryArea ? empire.roll(0, kLastType) : kPlanet;
+    if (news > kPlanet && chartOf(empire, news).asInt() >= kCharted)
+        return 0;
     if (type != kOrdinaryArea)
         chartOf(empire, type) = 0;
     if (news == kPlanet)
@@ -150,19 +153,23 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
 
     Json::Value data;
     data["hero"] = Json::arrayValue;
+    double more = 0;
     for (const Json::Value& traveller : trip["hero"]) {
         if (Json::Value* hero = empire.hero(figure(traveller["id"]))) {
-            (*hero)["status"] = "N";
+            more += abilityOf(hero, kPathfinder);
             Json::Value learned = earnExperience(empire, *hero, experienceOf(empire, area));
             learned["id"] = (*hero)["id"];
             data["hero"].append(learned);
         }
     }
+    for (Json::Value& hero : empire["C16000"]["hero_list"])
+        if (hero["status"] == "E")
+            hero["status"] = "N";
     // Each area hides its own kind of module.
     const int kind = empire.roll(0, std::size(kResources) - 1);
     Goods found{.item = kFirstSealedModule + trip["id"].asInt() - 1, .itemNumber = 1};
     found.*kResources[kind] =
-        kPerMinute[kind] * number(area, "time") * trip["hero"].size() * (1 + trip["item_r"].asInt());
+        changedBy(kPerMinute[kind] * number(area, "time") * trip["hero"].size() * (1 + trip["item_r"].asInt()), more);
     empire.gain(found);
     data["step"] = kind + 1;
     data["step2"] = whole(found.*kResources[kind]);

@@ -1,6 +1,7 @@
 #include "practice/world/Fleets.h"
 
 #include "core/Store.h"
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/Technology.h"
@@ -15,10 +16,15 @@ static bool canBuild(Empire& empire, const pugi::xml_node& hull)
     return isDeveloped(empire, number(hull, "ID"));
 }
 
-/// A figure of a hull or part, with what hyper research has made of it.
+/// A figure of a hull or part, with what research has made of it. General research has a line for each kind of weapon,
+/// one for each class of hull and one for what ships cost.
 static int64_t figure(Empire& empire, const pugi::xml_node& record, const std::string& field)
 {
-    return static_cast<int64_t>(developedFigure(empire, record, field));
+    const int64_t line = field == "DmgC"                      ? 20001 + 100 * number(record, "Type1")
+                         : field == "HP"                      ? 30001 + 100 * number(record, "type")
+                         : field == "Gold" || field == "Mine" ? 30501
+                                                              : 0;
+    return static_cast<int64_t>(developedFigure(empire, record, field) * (100 + researched(empire, line)) / 100);
 }
 
 static const char* const kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
@@ -39,11 +45,19 @@ static int64_t fromDevices(Empire& empire, const Json::Value& design, const std:
     return sum;
 }
 
-/// The price of one new ship, in "Gold" or "Mine".
-static int64_t shipPrice(Empire& empire, const pugi::xml_node& hull, const char* field)
+/// The price of one new ship for a fleet, in "Gold" or "Mine".
+static int64_t shipPrice(Empire& empire, const Json::Value& design, const char* field)
 {
     constexpr int kCheaperShipsEvent = 4;
-    return figure(empire, hull, field) * (100 - empire.dailyEvent(kCheaperShipsEvent).value_or(0)) / 100;
+    return changedBy(figure(empire, hullOf(empire, design), field),
+                     -abilityOf(empire.hero(design["hero"].asInt64()), kQuartermaster),
+                     -empire.dailyEvent(kCheaperShipsEvent).value_or(0));
+}
+
+/// One builds ten ships, and one more for every hundred of production.
+static double actionPointsPerShip(Empire& empire)
+{
+    return 1 / (10 + empire.info()["user"]["produce_power"].asDouble() / 100);
 }
 
 /// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
@@ -60,7 +74,7 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
     fleet["name"] = escape(design["name"].asString());
     fleet["type"] = design["hull"];
     fleet["number"] = design["number"];
-    fleet["number2"] = design["number"];
+    fleet["number2"] = slot < kFormationPlaces ? design["number"] : Json::Value(0); // those in active service
     fleet["upkeep"] = whole(number(hull, "Eng"));
     fleet["weapon"]["w0"] = design["weapon"];
     fleet["armor"] = design["armor"];
@@ -86,16 +100,16 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
     fleet["range"] = whole(figure(empire, weapon, "range"));
     fleet["rate"] = whole(figure(empire, weapon, "time"));
     fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
-    fleet["make_cost"]["ap"] = 0.1;
-    fleet["make_cost"]["gold"] = whole(shipPrice(empire, hull, "Gold"));
-    fleet["make_cost"]["mineral"] = whole(shipPrice(empire, hull, "Mine"));
+    fleet["make_cost"]["ap"] = actionPointsPerShip(empire);
+    fleet["make_cost"]["gold"] = whole(shipPrice(empire, design, "Gold"));
+    fleet["make_cost"]["mineral"] = whole(shipPrice(empire, design, "Mine"));
     fleet["upgrade_cost"]["ap"] = 2;
     fleet["upgrade_cost"]["gold"] = whole(figure(empire, hull, "Gold") * 10);
     fleet["upgrade_cost"]["mineral"] = whole(figure(empire, hull, "Mine") * 10);
     const pugi::xml_node next = tables.record("vqdata_ship", design["hull"].asInt() + 1);
     fleet["upgrade"] = next && canBuild(empire, next) ? design["hull"].asInt() + 1 : 0;
-    fleet["discard_reward"]["gold"] = whole(figure(empire, hull, "Gold") / 2);
-    fleet["discard_reward"]["mineral"] = whole(figure(empire, hull, "Mine") / 2);
+    fleet["discard_reward"]["gold"] = whole(shipPrice(empire, design, "Gold") / 2);
+    fleet["discard_reward"]["mineral"] = whole(shipPrice(empire, design, "Mine") / 2);
     const Json::Value* hero = empire.hero(design["hero"].asInt64());
     fleet["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     fleet["hero_info"] = hero ? *hero : Json::Value(Json::objectValue);
@@ -224,10 +238,11 @@ static std::string build(Empire& empire, Json::Value& design, int64_t count, boo
         return kNoEnergy;
     design["number"] = whole(design["number"].asInt64() + count);
     empire.gainFame(count);
-    tally(empire, "A05700", count); // ships count one by one, however they are ordered
-    return empire.pay({.ap = (count + 9) / 10,
-                       .gold = count * shipPrice(empire, hull, "Gold"),
-                       .mineral = count * shipPrice(empire, hull, "Mine")});
+    tally(empire, "A05700", count);        // ships count one by one, however they are ordered
+    constexpr double kRoundsUp = 0.999999; // as the screens do
+    return empire.pay({.ap = static_cast<int64_t>(static_cast<double>(count) * actionPointsPerShip(empire) + kRoundsUp),
+                       .gold = count * shipPrice(empire, design, "Gold"),
+                       .mineral = count * shipPrice(empire, design, "Mine")});
 }
 
 static PracticeReply produce(Empire& empire, const PracticeRequest& request)
@@ -261,9 +276,8 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
-    const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    empire.gain(
-        {.gold = count * figure(empire, hull, "Gold") / 2, .mineral = count * figure(empire, hull, "Mine") / 2});
+    empire.gain({.gold = shipPrice(empire, *fleet, "Gold") / 2 * count,
+                 .mineral = shipPrice(empire, *fleet, "Mine") / 2 * count});
     (*fleet)["number"] = whole(owned - count);
     if (request.number("num") < 0) {
         if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64())) {

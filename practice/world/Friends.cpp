@@ -40,14 +40,17 @@ Json::Value entryOf(int64_t id, int type)
     return entry;
 }
 
+bool hasRoomFor(Empire& empire, int type)
+{
+    return std::ranges::count(part(empire, "list"), type,
+                              [](const Json::Value& entry) { return entry["type"].asInt(); }) < kMostFriends[type];
+}
+
 /// False when there is no room for another of that type.
 bool befriend(Empire& empire, int64_t id, int type)
 {
     Json::Value& list = part(empire, "list");
-    int ofType = 0;
-    for (const Json::Value& entry : list)
-        ofType += entry["type"].asInt() == type;
-    if (ofType >= kMostFriends[type])
+    if (!hasRoomFor(empire, type))
         return false;
     if (!find(list, "id", id))
         list.append(entryOf(id, type));
@@ -141,6 +144,8 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
     const int type = request.number("f_type") == kPlatform ? kPlatform : kGame;
     if (!rival(id))
         return PracticeReply::refuse(refusal::kGone);
+    if (mode == kAsk && !hasRoomFor(empire, type))
+        return PracticeReply::refuse(refusal::kFriendsFull);
     if (mode == kAsk) {
         Json::Value asked = entryOf(id, type);
         asked["due"] = whole(empire.now() + kAnswerTime);

@@ -66,7 +66,7 @@ static PracticeReply dismiss(Empire& empire, const PracticeRequest& request)
     if (!hero)
         return PracticeReply::refuse(refusal::kGone);
     if ((*hero)["status"] != "N" && (*hero)["status"] != "S")
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(refusal::kHeroBusy);
     takeOut(empire["C16000"]["hero_list"], id);
     while (Json::Value* tron = find(empire["C16100"]["tron_list"], "assign", id))
         (*tron)["assign"] = 0;

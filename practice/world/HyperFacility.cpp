@@ -1,3 +1,4 @@
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Technology.h"
 #include "practice/world/Heroes.h"
@@ -47,7 +48,8 @@ PracticeReply payAndBegin(Empire& empire, const Goods& price, int64_t seconds)
 /// In percent.
 int heroBonus(Empire& empire)
 {
-    return governingOf(empire, empire["hyper"]["hero"].asInt64());
+    const int64_t id = empire["hyper"]["hero"].asInt64();
+    return governingOf(empire, id) + static_cast<int>(tronEffect(empire.hero(id), kArchiveTron));
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)
@@ -72,6 +74,8 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
             continue;
         if (empire.info()["user"]["research_power"].asInt64() < number(stage, "rprequired"))
             return PracticeReply::refuse("9131");
+        if (empire.itemNumber(static_cast<int>(number(stage, "item1"))) < number(stage, "item1_num"))
+            return PracticeReply::refuse("9134");
         const Goods price = resourcesOf(stage, number(stage, "item1"), number(stage, "item1_num"));
         return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }

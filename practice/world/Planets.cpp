@@ -1,5 +1,6 @@
 #include "practice/world/Planets.h"
 
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/HeroGrowth.h"
 #include "practice/shared/Schedule.h"
@@ -15,41 +16,41 @@ enum Building { kMine, kTradeHall, kPowerPlant, kLaboratory, kShipyard, kSeat, k
 constexpr int64_t kSurveyTime = 10 * kMinute, kFoundTime = 30 * kMinute;
 /// Below this level a found planet waits for as long as it takes.
 constexpr int kSurveyLevel = 10;
-constexpr int kColonizingStep = 25;
+constexpr int kColonizingStep = 25, kSurveyEvent = 3;
 
 // --- Yields ---
 
-int64_t effectOf(const Json::Value& planet, int building)
-{
-    constexpr int kPerLevel[kBuildings] = {70, 90, 150, 25, 10, 1, 2};
-    return kPerLevel[building] * planet["levels"][building].asInt64();
-}
+/// What one level of a building yields, and the general research, ability, booster and daily event that raise it.
+constexpr struct {
+    int perLevel, research;
+    Ability ability;
+    const char* booster;
+    int event;
+} kYields[kBuildings] = {{70, 10201, kProspector, "mineral", 2},
+                         {90, 10101, kTreasurer, "gold", 1},
+                         {150, 10301},
+                         {25, 10401, kScientist},
+                         {10, 10501},
+                         {1},
+                         {2}};
 
-/// The extra of boosters and daily events for a while, in percent.
-int64_t extraOf(Empire& empire, int building)
-{
-    constexpr int kBoosted = 50, kGoldEvent = 1, kMineralEvent = 2;
-    if (building != kMine && building != kTradeHall)
-        return 0;
-    const bool gold = building == kTradeHall;
-    return (empire.isBoosted(gold ? "gold" : "mineral") ? kBoosted : 0) +
-           empire.dailyEvent(gold ? kGoldEvent : kMineralEvent).value_or(0);
-}
-
-/// A building's yield with what governor, governor's seat and environment add.
+/// A building's yield with all that raises it.
 int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
 {
-    constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
-    if (building == kSeat || building == kRefinery)
-        return effectOf(planet, building);
+    constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5, kBoosted = 50;
+    const auto& [perLevel, research, ability, booster, event] = kYields[building];
+    const int64_t plain = perLevel * planet["levels"][building].asInt64(), governor = planet["hero"].asInt64();
+    if (building == kSeat)
+        return plain;
     const int environment = std::clamp(planet["env"].asInt(), 1, kParadise); // a save may hold anything
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
-    const int64_t percent = 100 + governingOf(empire, planet["hero"].asInt64()) + effectOf(planet, kSeat) +
-                            (favoured ? planet["rate"].asInt() : 0);
-    return effectOf(planet, building) * percent * (100 + extraOf(empire, building)) / 10000;
+    return changedBy(plain, governingOf(empire, governor), abilityOf(empire.hero(governor), ability),
+                     yieldOf(empire, planet, kSeat), researched(empire, research),
+                     favoured ? planet["rate"].asInt() : 0, booster && empire.isBoosted(booster) ? kBoosted : 0,
+                     empire.dailyEvent(event).value_or(0));
 }
 
-/// Adds the planets' yields to the empire's. Others raise those too, so only the change since the last time is added.
+/// Adds the planets' yields to what the empire has of its own: the change since the last time.
 void bookYields(Empire& empire)
 {
     Json::Value &info = empire.info(), &booked = empire["planet_yields"];
@@ -57,8 +58,7 @@ void bookYields(Empire& empire)
         int64_t share = 0;
         for (const Json::Value& planet : empire["planets"])
             share += shareOf(planet);
-        if (booked.isMember(name))
-            figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
+        figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
         booked[name] = whole(share);
     };
     const auto from = [&empire](int building) {
@@ -75,17 +75,19 @@ void bookYields(Empire& empire)
         const std::string name = "delta" + std::to_string(element + 1);
         const bool held = info["rws"]["status_" + std::to_string(element)].asInt() == info["user"]["r_id"].asInt();
         book(name, info["resource"]["element"][name],
-             [=](const Json::Value& planet) { return held ? effectOf(planet, kRefinery) : 0; });
+             [held, &empire](const Json::Value& planet) { return held ? yieldOf(empire, planet, kRefinery) : 0; });
     }
     info["user"]["planet_num"] = empire["planets"].size();
 }
 
 // --- Prices ---
 
-Goods nextLevel(int building, int level)
+Goods nextLevel(Empire& empire, const Json::Value& planet, int building)
 {
+    const int level = planet["levels"][building].asInt();
     const int64_t step = (level + 1) * (building == kRefinery ? 20 : 1);
-    return {.ap = 1 + level / 10, .gold = 1500 * step, .mineral = 1000 * step};
+    const double rebate = abilityOf(empire.hero(planet["hero"].asInt64()), kArchitect);
+    return {.ap = 1 + level / 10, .gold = changedBy(1500 * step, -rebate), .mineral = changedBy(1000 * step, -rebate)};
 }
 
 Goods worthOf(const Json::Value& planet)
@@ -145,10 +147,9 @@ Json::Value ownRecord(Empire& empire, const Json::Value& planet)
 {
     Json::Value record = surveyRecord(planet);
     for (int building = 0; building < kBuildings; ++building) {
-        const int level = planet["levels"][building].asInt();
-        Json::Value entry = priceRecord(nextLevel(building, level));
+        Json::Value entry = priceRecord(nextLevel(empire, planet, building));
         entry["id"] = building + 1;
-        entry["cur"] = level;
+        entry["cur"] = planet["levels"][building];
         entry["delta"] = 0;
         entry["effect"] = whole(yieldOf(empire, planet, building));
         record["build_list"].append(entry);
@@ -213,7 +214,7 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     const int level = (*planet)["levels"][building].asInt();
     if (level >= std::min(number(kind, "max"), (*planet)["size"].asInt64()))
         return PracticeReply::refuse(refusal::kNotPossible);
-    if (const std::string missing = empire.pay(nextLevel(building, level)); !missing.empty())
+    if (const std::string missing = empire.pay(nextLevel(empire, *planet, building)); !missing.empty())
         return PracticeReply::refuse(missing);
     (*planet)["levels"][building] = level + 1;
     (*planet)["point"] = (*planet)["point"].asInt() + 15;
@@ -286,7 +287,7 @@ Json::Value rolledPlanet(Empire& empire)
     planet["id"] = id;
     planet["name"] = "PL" + std::string(kNames[empire.roll(0, kNames.size() - 1)]) + " " + std::to_string(id % 100);
     planet["degree"] = empire.roll(1, 6);
-    planet["size"] = 33 + 3 * planet["degree"].asInt() + empire.roll(0, 2);
+    planet["size"] = 30 + 3 * planet["degree"].asInt() + empire.roll(0, 2);
     planet["env"] = empire.roll(1, 5);
     planet["rate"] = empire.roll(4, 16);
     return planet;
@@ -350,6 +351,8 @@ void passTime(Empire& empire, int64_t seconds)
     bookYields(empire);
     Json::Value* found = find(empire["new_planets"], "cur", 0);
     Json::Value& clock = found ? (*found)["left_time"] : empire["survey_time"];
+    if (!found)
+        clock = whole(std::min(clock.asInt64(), changedBy(kSurveyTime, -empire.dailyEvent(kSurveyEvent).value_or(0))));
     if (seconds == 0 || (found && empire.level() < kSurveyLevel))
         return;
     clock = whole(std::max<int64_t>(clock.asInt64() - seconds, 0));

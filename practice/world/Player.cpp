@@ -110,17 +110,19 @@ void reportPastAttacks(Empire& empire)
         report(empire, attacker, empire.now() - (hoursAgo -= 12) * kHour, attacker.level <= empire.level(), true);
 }
 
-/// Twice a day a weaker empire tries its luck, unless the player's is at peace.
+/// Twice a day a weaker empire tries its luck, unless there is a truce or the player's is at peace.
 void letRivalsAttack(Empire& empire, int64_t seconds)
 {
     constexpr int64_t kBetweenAttacks = 12 * kHour;
     const int64_t age = empire.now() - empire["founded"].asInt64(), attack = age / kBetweenAttacks;
     const int64_t time = empire.now() - age % kBetweenAttacks;
     if (attack == (age - seconds) / kBetweenAttacks || empire.level() < kFirstLevelAttacked ||
-        empire.info()["booster"]["peace"].asInt64() > time)
+        empire.info()["booster"]["peace"].asInt64() > time || empire.info()["rws"]["status"].asInt() == 0)
         return;
     const std::vector<Rival> attackers = rivalsNear(empire.level() / 2, 5, otherRace(empire));
     report(empire, attackers[attack % attackers.size()], time, true, false);
+    Json::Value& warPoints = empire["racewar"]["contribute"];
+    warPoints = whole(warPoints.asInt64() + reports(empire)[0]["result"]["warPoint"].asInt64());
 }
 
 const FeatureHooks kDefenceHooks("defence", {.begin = reportPastAttacks, .passTime = letRivalsAttack});

@@ -69,10 +69,10 @@ void drawTargets(Empire& empire)
     empire["pursuit"].removeMember("chosen");
 }
 
-/// Every other step brings a better grade, and each is worth more than the one before.
+/// The first steps bring common exters, the others advanced ones; each is worth more than the one before.
 Json::Value prizeOf(Empire& empire, int step)
 {
-    return drawExter(empire, (step + 1) / 2, 6 * step);
+    return drawExter(empire, step < 3 ? 1 : 2, 6 * step);
 }
 
 void enterStep(Empire& empire, int step, Json::Value prize)

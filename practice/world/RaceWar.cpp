@@ -5,9 +5,12 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
+#include "practice/shared/HeroGrowth.h"
 #include "practice/shared/TimedEvents.h"
+#include "racewar/WarStatus.h"
 
 #include <algorithm>
 #include <cmath>
@@ -117,7 +120,12 @@ void endRound(Empire& empire, int64_t time)
     warStatus(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     warStatus(empire)["streak_1"] = -warStatus(empire)["streak_0"].asInt();
     if (war["contribute"].asInt64() > 0) {
-        war["reward"] = rewardFor(empire, round);
+        Json::Value reward = rewardFor(empire, round);
+        const JsonView unclaimed = JsonView(war)("reward");
+        reward["gold"] = whole(reward["gold"].asInt64() + unclaimed("gold").number());
+        reward["mineral"] = whole(reward["mineral"].asInt64() + unclaimed("mineral").number());
+        reward["mark"]["num"] = std::to_string(figure(reward["mark"]["num"]) + unclaimed("mark.num").number());
+        war["reward"] = reward;
         warStatus(empire)["reward"] = 1;
     }
     war["contribute"] = 0;
@@ -203,6 +211,13 @@ double misfit(const Rival& enemy, int64_t ownPower)
     return ratio > 1 ? kIfStronger * std::log(ratio) : -std::log(ratio);
 }
 
+/// Percent of what a victory is worth. A race that keeps losing earns more, until it wins again.
+int64_t worthToday(Empire& empire)
+{
+    const int lost = -warStatus(empire)[asRival(empire).race == 1 ? "streak_0" : "streak_1"].asInt();
+    return changedBy(lost >= 3 ? 150 : lost == 2 ? 125 : 100, empire.dailyEvent(kHonourEvent).value_or(0));
+}
+
 PracticeReply opponents(Empire& empire, const PracticeRequest&)
 {
     constexpr int kChoice = kOpponents + 2;
@@ -219,26 +234,18 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
         data["recomm_list"].append(near[i].row())["fleet_power"] = whole(near[i].fleetPower);
     }
     data["step"] = kPowerPerPoint;
-    data["step2"] = 100;
+    data["step2"] = whole(worthToday(empire));
     return data;
-}
-
-/// Percent. A race that keeps losing earns more, until it wins again.
-int consolation(Empire& empire)
-{
-    const int lost = -warStatus(empire)[asRival(empire).race == 1 ? "streak_0" : "streak_1"].asInt();
-    return lost >= 3 ? 150 : lost == 2 ? 125 : 100;
 }
 
 int64_t pointsForBeating(Empire& empire, const Rival& enemy)
 {
-    const double levelFactor =
-        empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
-    const double worth = std::ceil(enemy.level * levelFactor + static_cast<double>(enemy.fleetPower) / kPowerPerPoint);
-    const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) * consolation(empire) / 10000));
-    const bool boosted = empire.isBoosted("product");
-    const int64_t today = 100 + empire.dailyEvent(kHonourEvent).value_or(0);
-    return points * (warStatus(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1) * today / 100;
+    const float levelFactor =
+        empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_float();
+    const auto [low, high] = racewar::winPoints(enemy.level, enemy.fleetPower, levelFactor, kPowerPerPoint,
+                                                static_cast<float>(worthToday(empire)));
+    return empire.roll(static_cast<int>(low), static_cast<int>(high)) *
+           (warStatus(empire)["status"].asInt() == 2 ? 2 : 1) * (empire.isBoosted("product") ? 2 : 1);
 }
 
 PracticeReply attack(Empire& empire, const PracticeRequest& request)

@@ -4,6 +4,7 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Schedule.h"
@@ -167,13 +168,14 @@ bool knowsDesign(Empire& empire, int design)
     return empire.itemNumber(design) > 0 || isDeveloped(empire, number(tech, "ID"));
 }
 
-/// Each boss guards two designs: it leaves the second to whoever has beaten it before or knows the first.
+/// Each boss guards two designs, and leaves one that the player doesn't know. After the first victory that is the
+/// second: the first may still lie in the mailbox.
 int designOf(Empire& empire, const Json::Value& raid)
 {
     constexpr int kDesigns[kBosses][2] = {{901, 911}, {902, 912}, {903, 913}, {904, 914}, {905, 906}};
     const int* designs = kDesigns[raid["alien"].asInt() - kFirstBoss];
     const bool beatenBefore = empire["raids"]["beaten"].isMember(raid["alien"].asString());
-    return designs[beatenBefore || knowsDesign(empire, designs[0])];
+    return designs[knowsDesign(empire, designs[0]) || (beatenBefore && !knowsDesign(empire, designs[1]))];
 }
 
 void postRewards(Empire& empire, const Json::Value& raid)
@@ -218,7 +220,7 @@ void tellBite(Json::Value& parts, int64_t strength, int64_t damage)
 
 PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
+    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90;
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
         return PracticeReply::refuse(refusal::kGone);
@@ -238,9 +240,9 @@ PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
         return reply;
     strike(*raid, asRival(empire), damage);
     (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
-    const int64_t today = 100 + empire.dailyEvent(kRaidEvent).value_or(0);
-    const Goods spoils{.gold = damage * kGoldPerDamage * today / 100,
-                       .mineral = damage * kMineralsPerDamage * today / 100,
+    const int today = empire.dailyEvent(kSpoilsEvent).value_or(0);
+    const Goods spoils{.gold = changedBy(damage * kGoldPerDamage, today),
+                       .mineral = changedBy(damage * kMineralsPerDamage, today),
                        .item = eventItem(empire),
                        .itemNumber = 1};
     empire.gain(spoils);

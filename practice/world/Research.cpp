@@ -4,7 +4,7 @@
 
 namespace
 {
-constexpr int kHighestLevel = 60, kFirstAlienTree = 11;
+constexpr int kHighestLevel = 60, kFirstAlienTree = 11, kDoubleStepsEvent = 5;
 constexpr const char* kTooLittlePower = "9131";
 
 bool lacksPower(Empire& empire, int64_t required)
@@ -60,7 +60,7 @@ PracticeReply step(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(missing);
 
     Json::Value data;
-    data["step"] = line["steps"] = line["steps"].asInt() + 1;
+    data["step"] = line["steps"] = line["steps"].asInt() + (empire.dailyEvent(kDoubleStepsEvent) ? 2 : 1);
     data["step2"] = whole(number(record, "Grade"));
     if (line["steps"].asInt() >= number(record, "Grade")) {
         line["level"] = whole(level + 1);

@@ -7,13 +7,11 @@
 
 static const Schedule kEventPackages("event packages", {2 * kDay, kDay});
 
-/// Gold and minerals, dark matter and gold boosters take turns on sale; a daily event lowers the invitations.
+/// Gold and minerals, dark matter and gold boosters take turns on sale.
 static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
-    if (const std::optional<int> rebate = empire.dailyEvent(6); rebate && number(article, "category") == 6)
-        return price * (100 - *rebate) / 100;
     const bool onSale[] = {group == 102 || group == 103, group == 114, group == 201};
     return onSale[empire.now() / kDay % 3] ? price * 8 / 10 : price;
 }
@@ -135,10 +133,12 @@ static void makeOffers(Empire& empire, int64_t = 0)
             .find_child([&](const pugi::xml_node& pack) {
                 return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
             });
-    const auto whileOn = [&](int code) { return turn.phase == 0 ? empire.tables().article(code) : pugi::xml_node(); };
-    empire["special"] = offerOf(empire, forRank, turn);
-    empire["event_pkg"] = offerOf(empire, whileOn(kSmugglersCrate), turn);
-    empire["event_pkg2"] = offerOf(empire, whileOn(kCrystalConvoy), turn);
+    const auto whileOn = [&](const pugi::xml_node& article) {
+        return offerOf(empire, turn.phase == 0 ? article : pugi::xml_node(), turn);
+    };
+    empire["special"] = whileOn(forRank);
+    empire["event_pkg"] = whileOn(empire.tables().article(kSmugglersCrate));
+    empire["event_pkg2"] = whileOn(empire.tables().article(kCrystalConvoy));
 }
 
 static bool isOffered(Empire& empire, int64_t code)

@@ -8,8 +8,7 @@ enum SystemStatus { kNotBuilt = -1, kReady, kActive, kCooling };
 enum IdentifyStatus { kIdle, kIdentifying, kIdentified };
 
 constexpr int kKinds = 5, kModuleType = 3, kLastingType = 3, kHalfPriceEvent = 11;
-/// Here a system's hours pass as minutes.
-constexpr int64_t kActiveTime = 2 * kMinute;
+constexpr int64_t kActiveTime = 2 * kHour;
 
 pugi::xml_node recordOf(Empire& empire, int64_t id)
 {
@@ -55,16 +54,22 @@ PracticeReply systems(Empire& empire, const PracticeRequest&)
 
 // --- Modules ---
 
-/// Two of the systems that the empire's level has opened, or the first two.
+/// Two of the systems that the empire's level has opened and that can still grow, as long as there are two.
 void drawCandidates(Empire& empire)
 {
-    int open = 0;
-    for (const pugi::xml_node& system : empire.tables().file("vqdata_system").children())
-        open += number(system, "limit_lv") <= empire.level();
-    open = std::max(open, 2);
-    const int first = empire.roll(0, open - 1);
-    empire["identify"]["value"] = 1 + first;
-    empire["identify"]["value2"] = 1 + (first + empire.roll(1, open - 1)) % open;
+    std::vector<int64_t> open, others;
+    for (const pugi::xml_node& system : empire.tables().file("vqdata_system").children()) {
+        const Json::Value* built = find(empire["systems"], "id", number(system, "id"));
+        const bool grows = !built || levelOf(empire, *built).next_sibling();
+        (grows && number(system, "limit_lv") <= empire.level() ? open : others).push_back(number(system, "id"));
+    }
+    for (size_t next = 0; open.size() < 2; ++next)
+        open.push_back(others[next]);
+    for (const char* choice : {"value", "value2"}) {
+        const auto drawn = open.begin() + empire.roll(0, static_cast<int>(open.size()) - 1);
+        empire["identify"][choice] = whole(*drawn);
+        open.erase(drawn);
+    }
 }
 
 void completeIdentification(Empire& empire)
@@ -179,6 +184,7 @@ Goods yieldOf(int id, int64_t amount)
             .dark = of(kWell)};
 }
 
+/// Here the hours of cooling pass as minutes.
 void coolDown(Empire& empire, Json::Value& system)
 {
     system["status"] = kCooling;

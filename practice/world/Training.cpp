@@ -246,7 +246,7 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
     if (!heir || heir == &hero)
         return PracticeReply::refuse(refusal::kGone);
     if (hero["status"] != "N" && hero["status"] != "S")
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(refusal::kHeroBusy);
     const bool advanced = request.number("mode") == 2;
     const Goods price{.crystal = advanced ? advancedPrice(empire, hero, *heir) : 0};
     const Legacy legacy = legacyOf(empire, hero, *heir, advanced);

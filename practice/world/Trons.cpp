@@ -57,7 +57,7 @@ int64_t shareOf(const Json::Value& tron, Stat wanted)
     for (const Json::Value& option : tron["option"])
         if (const int64_t stat = figure(option["id"]); raises(stat))
             share += figure(option["val"]) + (fitted != effect && fitted == stat ? extra : 0);
-    return share;
+    return share + (raises(tron["exter"]["special"].asInt64()) ? tron["exter"]["value2"].asInt64() : 0);
 }
 
 /// Trons carry a copy of their exter, heroes of their trons; a hero's values include what it wears.

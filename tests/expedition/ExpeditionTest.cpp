@@ -74,16 +74,16 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
               base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," + crew("2.id").text() + "]"));
     EXPECT_EQ(list(start.text("item_h"), start.text("item_t"), start.text("item_e"), start.text("item_r")),
               list("571", "572", "573", "0"));
-    EXPECT_NEAR(store(expedition::kLeftTime).integer(), 210, 3);
-    EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 210, 3);
+    EXPECT_NEAR(store(expedition::kLeftTime).integer(), 180, 3);
+    EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 180, 3);
 
     const int64_t crystals = store("info.user.credit").number();
-    EXPECT_EQ(text("mCrystalValue"), "4");
+    EXPECT_EQ(text("mCrystalValue"), "3");
     tap("onReturnButtonClicked");
     tap("Popup2Full/mButton0");
-    EXPECT_EQ(store("info.user.credit").number(), crystals - 4);
+    EXPECT_EQ(store("info.user.credit").number(), crystals - 3);
     EXPECT_TRUE(shown("mPaid"));
-    EXPECT_TRUE(text("mPaid") == "4");
+    EXPECT_TRUE(text("mPaid") == "3");
     tap("onEndButtonClicked");
     tap("Popup3Full/mButton0");
     EXPECT_EQ(text("mExpGain2"), "+ 402");

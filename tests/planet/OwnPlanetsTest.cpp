@@ -64,8 +64,8 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheNotices)
     const int64_t yield = store("info.resource.mineral.delta").number();
     server.newRequests();
     tap("VeskBuildingInfoPopup/mButton0");
-    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,928 an hour (+101)");
-    EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 101);
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 2,208 an hour (+116)");
+    EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 116);
     tap("mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));
     EXPECT_EQ(server.newRequests(), Requests{"A03000"});
@@ -124,7 +124,7 @@ TEST_F(OwnPlanetsTest, TheRefineryWorksOnlyOnWhatTheRaceHolds)
         body["info"]["rws"] = json(R"({"status": 1, "status_0": 1, "status_1": 3, "status_2": 2})");
     });
     open("VeskBuildingCosmentInfoPopup");
-    EXPECT_EQ(texts("mElement1Cur", "mElement1Status"), list("+4 an hour", term("element_secure")));
+    EXPECT_EQ(texts("mElement1Cur", "mElement1Status"), list("+6 an hour", term("element_secure")));
     EXPECT_EQ(texts("mElement2Cur", "mElement2Status"), list("+0 an hour", term("element_war")));
     EXPECT_EQ(texts("mElement3Cur", "mElement3Status"), list("+0 an hour", term("element_unobtained")));
 }

@@ -12,7 +12,7 @@ TEST_F(TitlesTest, EachGroupShowsItsHighestOwnedTitleOrElseItsFirst)
     std::string shown;
     for (const CollectedTitle& title : titleCollection(owned))
         shown += std::to_string(title.id) + (title.owned ? "+" : "") + (title.secret ? "? " : " ");
-    EXPECT_EQ(shown, "3+ 5 8 11+ 13 15 17 20+? ");
+    EXPECT_EQ(shown, "3+ 5 8 11+ 13 15 17 19? 20+? ");
 }
 
 TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)

@@ -178,7 +178,7 @@ TEST_F(PracticeWorldTest, InvitedHeroesVisitAndJoinWhileThereIsRoom)
     EXPECT_EQ(refusal("A16061", id), "101");
     EXPECT_EQ(ask("A16004", id + "&h_f=2&h_f_id=0")["err"], "100");
     EXPECT_EQ(ask("A05100")["data"]["fleet_list"]["slot_0"]["hero_info"]["name"], visitor["name"]);
-    EXPECT_EQ(refusal("A16003", id), "105"); // at its post
+    EXPECT_EQ(refusal("A16003", id), "239"); // at its post
 }
 
 TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
