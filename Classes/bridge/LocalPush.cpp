@@ -9,7 +9,7 @@
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-#include "hub/HubNeeds.h"
+#include "league/LeagueState.h"
 #include "platform/JavaLayer.h"
 
 #include <algorithm>
@@ -18,7 +18,6 @@
 namespace
 {
 enum PushId { kActionPoints = 1, kExpedition = 2, kRaceWar = 3, kLeague = 4 };
-enum LeagueStatus { kLeagueWaits = 1, kLeagueRuns = 2, kLeagueRests = 3 };
 
 constexpr int64_t kSecond = 1000, kMinute = 60 * kSecond;
 
@@ -31,17 +30,16 @@ int64_t stored(const char* path)
 /// Null when the league has nothing to announce.
 const char* leagueNews()
 {
-    if (stored("info.level.cur") < features::leagueMinLevel())
+    const LeagueState league;
+    if (!league.isOpenToPlayer())
         return nullptr;
-    const int64_t round = stored("league.e_league_round");
-    const bool entered = stored("league.round") == round && stored("league.id") == stored("league.e_league_id");
-    switch (stored("league.status")) {
-    case kLeagueWaits:
-        return entered ? "msg_push_league_start" : nullptr;
-    case kLeagueRuns:
-        return entered ? "msg_push_league_end" : nullptr;
-    case kLeagueRests:
-        return round < setting("max_league_round") ? "msg_push_league_ready" : nullptr;
+    switch (league.status) {
+    case LeagueState::kApplications:
+        return league.isEntered() ? "msg_push_league_start" : nullptr;
+    case LeagueState::kRounds:
+        return league.isEntered() ? "msg_push_league_end" : nullptr;
+    case LeagueState::kRewards:
+        return league.isLastRound() ? nullptr : "msg_push_league_ready";
     default:
         return nullptr;
     }

@@ -11,6 +11,11 @@ bool LeagueState::isOpenToPlayer()
     return ownLevel() >= VeskLeagueScene::getMinLevel();
 }
 
+bool LeagueState::isLastRound() const
+{
+    return round >= setting("max_league_round");
+}
+
 LeagueMove zoneOf(int place, int groupSize)
 {
     return 4 * place <= groupSize ? kPromoted : 4 * place <= 3 * groupSize ? kStays : kRelegated;
@@ -54,6 +59,11 @@ std::string moveText(LeagueMove move, const std::string& league)
     std::string text = replaceString(term(key), "{{league}}", league);
     text.erase(text.find_last_not_of(": ") + 1); // what led up to a league that isn't named
     return text;
+}
+
+const char* waitAfterRoundKey()
+{
+    return LeagueState().isLastRound() ? "time_league_season" : "time_league_end";
 }
 
 const char* bandKey(int band)

@@ -193,7 +193,7 @@ void TabView::selectTab(int tab)
         setText(mTabSubTitle, title);
         showSubTitle(!title.empty());
     }
-    showBack(!current()->pages.empty() || mLeavesScene);
+    updateBack();
     KvUICore::adjust(kView);
 }
 
@@ -225,6 +225,13 @@ void TabView::showBack(bool shown)
     placeBesideBack({mTabGroup, mTabSubGroup}, shown);
 }
 
+/// It shows on a tab's own page, too, where the scene lies over another than the hub: home would leave both.
+void TabView::updateBack()
+{
+    constexpr int kHubAndThis = 2;
+    showBack(getCurNode() != getCurHome() || mLeavesScene || director().stackSize() > kHubAndThis);
+}
+
 void TabView::setBackTitle(const std::string& text)
 {
     setTitle(mBack, text);
@@ -248,7 +255,7 @@ void TabView::onBackClicked()
             showSubTitle(false);
         else
             setText(mTabSubTitle, tab->pages.back().title);
-        showBack(!tab->pages.empty());
+        updateBack();
         showCurrentPage();
     }
     KvUICore::adjust(kView);
@@ -280,8 +287,7 @@ void TabView::onEnter()
     features::tagForTutorial(mHome, 1, 999, -1);
     setTitle(mHome, term("navi_menu"));
     setTitle(mBack, term("navi_back"));
-    if (getCurNode() == getCurHome())
-        showBack(false);
+    updateBack();
     showRootAtEnter();
     showTabTitles();
     updateTabButtons();

@@ -79,6 +79,7 @@ private:
     Tab* current() { return mCurrent < static_cast<int>(mTabs.size()) ? &mTabs[mCurrent] : nullptr; }
     void selectTab(int tab);
     void updateTabButtons();
+    void updateBack();
     void showTabTitles();
     void showRootAtEnter();
     void showSubTitle(bool shown);

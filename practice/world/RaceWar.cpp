@@ -21,6 +21,7 @@ constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlain
                   kTruce = 10 * kMinute;
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
 constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kWarBattle = 206, kOpponents = 6;
+constexpr const char* kTruceHolds = "7001";
 constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
 
 Json::Value& raceWar(Empire& empire)
@@ -221,8 +222,10 @@ int64_t worthToday(Empire& empire)
 PracticeReply opponents(Empire& empire, const PracticeRequest&)
 {
     constexpr int kChoice = kOpponents + 2;
-    if (warStatus(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
-        return PracticeReply::refuse(refusal::kNotPossible);
+    if (warStatus(empire)["status"].asInt() == 0)
+        return PracticeReply::refuse(kTruceHolds);
+    if (empire.level() < kWarLevel)
+        return PracticeReply::refuse(refusal::kLevelTooLow);
     const int64_t power = asRival(empire).fleetPower;
     std::vector<Rival> near = rivalsNear(empire.level(), rivals().size(), otherRace(empire));
     std::ranges::stable_sort(near, {}, [power](const Rival& enemy) { return misfit(enemy, power); });
@@ -251,8 +254,10 @@ int64_t pointsForBeating(Empire& empire, const Rival& enemy)
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
     const Rival* enemy = rival(request.number("tid"));
-    if (!enemy || warStatus(empire)["status"].asInt() == 0)
-        return PracticeReply::refuse(refusal::kNotPossible);
+    if (!enemy)
+        return PracticeReply::refuse(refusal::kGone);
+    if (warStatus(empire)["status"].asInt() == 0)
+        return PracticeReply::refuse(kTruceHolds);
     Json::Value order = ownSide(empire, request, kWarBattle);
     addRival(empire, order, *enemy);
     PracticeReply reply = fight(empire, order);

@@ -93,9 +93,8 @@ TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToTh
     tap("onButton10Clicked");
     EXPECT_TRUE(offers().inShop);
     changeEmpire([](Empire& empire) { empire.addItem(507, 1); });
-    director().pop();
-    frame(3);
-    settle();
+    tap("mBack"); // from the invitations to the other shelves
+    tap("mBack");
     EXPECT_EQ(text("mAmountAdvanced"), "x10");
 
     tap("onButton10Clicked");

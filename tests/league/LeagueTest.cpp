@@ -192,6 +192,18 @@ TEST_F(LeagueTest, WhoComesAfterARoundSeesTheTimeOfWhatFollows)
     EXPECT_FALSE(says("00:00:00"));
 }
 
+TEST_F(LeagueTest, TheLastRoundAnnouncesNoNextOne)
+{
+    changeEmpire([](Empire& empire) {
+        while (empire["league"]["round"] != 7) {
+            skipLeagueTo(empire, kLeagueRewards);
+            skipLeagueTo(empire, kLeagueApplications);
+        }
+    });
+    open("VeskLeagueGoing-over");
+    EXPECT_EQ(text("mTimeInfo").substr(0, 14), "Season ends in");
+}
+
 TEST_F(LeagueTest, TheBackgroundFollowsTheListAlsoAfterAPopup)
 {
     open("VeskLeagueGoing");

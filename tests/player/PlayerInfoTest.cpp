@@ -7,6 +7,7 @@
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "player/info/VeskInfoScene.h"
+#include "practice/world/RaceWar.h"
 #include "tests/campaign/BattleRoad.h"
 
 namespace
@@ -169,7 +170,12 @@ TEST_F(PlayerInfoTest, ReportsTellHowAttacksEndedAndLeadToRevenge)
     settle();
     EXPECT_EQ(rowsOf("VeskInfoDefense").size(), 2u) << "back from under another scene";
 
+    warSchedule().skipTo(veteran(), kWarRests);
     tap("onAttackButtonClicked");
+    tap("onButtonWarStartClicked");
+    EXPECT_TRUE(says("The races keep a truce."));
+    tap("Popup1Full/mButton0");
+    warSchedule().skipTo(veteran(), kWarRuns);
     fightUntil("VeskWarGoingRegion");
 }
 

@@ -129,7 +129,7 @@ void VeskLeagueGoing::updateData()
 
 void VeskLeagueGoing::refreshRemainTime(int seconds)
 {
-    const char* caption = rewardPeriod && seconds >= 0 ? "time_league_end" : "time_league_left";
+    const char* caption = rewardPeriod && seconds >= 0 ? waitAfterRoundKey() : "time_league_left";
     mTimeInfo->setText(term(caption) + " " + waitText(seconds));
 }
 

@@ -120,7 +120,7 @@ void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
     const int status = seconds < 0 ? LeagueState::kApplications : LeagueState().status;
     const char* caption = status == LeagueState::kApplications ? "time_league_ready"
                           : status == LeagueState::kRounds     ? "time_league_progress"
-                                                               : "time_league_end";
+                                                               : waitAfterRoundKey();
     mTime->setText(term(caption) + " " + waitText(seconds));
 }
 
