@@ -1,5 +1,6 @@
 // The player's own pages: the record, titles, options, defence reports and the reset.
 
+#include "core/Store.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
@@ -69,10 +70,13 @@ Json::Value& reports(Empire& empire)
     return empire["C10100"]["report_list"];
 }
 
-void report(Empire& empire, const Rival& attacker, int64_t time, bool held, bool read)
+/// The stronger fleets win.
+void report(Empire& empire, const Rival& attacker, int64_t time, bool read)
 {
     constexpr int kHeld = 101, kOverrun = 1;
     constexpr Json::ArrayIndex kKept = 20;
+    const bool held = attacker.fleetPower <= asRival(empire).fleetPower;
+    const JsonView treasury(empire.info()["resource"]);
     Json::Value entry;
     entry["e_id"] = whole(attacker.id);
     entry["e_name"] = escape(attacker.name);
@@ -81,8 +85,9 @@ void report(Empire& empire, const Rival& attacker, int64_t time, bool held, bool
     entry["time"] = whole(time);
     entry["result"]["result"] = held ? kHeld : kOverrun;
     entry["result"]["warPoint"] = held ? attacker.level / 2 + 1 : 0;
-    entry["result"]["gold"] = held ? 0 : 420 * attacker.level;
-    entry["result"]["mineral"] = held ? 0 : 310 * attacker.level;
+    entry["result"]["gold"] = whole(held ? 0 : std::min<int64_t>(420 * attacker.level, treasury("gold.cur").number()));
+    entry["result"]["mineral"] =
+        whole(held ? 0 : std::min<int64_t>(310 * attacker.level, treasury("mineral.cur").number()));
     reports(empire).insert(0, entry);
     reports(empire).resize(std::min(reports(empire).size(), kKept));
     Json::Value& battles = empire["record"][held ? "d_win" : "d_lose"];
@@ -101,16 +106,22 @@ PracticeReply readReports(Empire& empire, const PracticeRequest&)
 
 constexpr int kFirstLevelAttacked = 10;
 
+/// Most are a little weaker.
+std::vector<Rival> attackersOf(Empire& empire)
+{
+    return rivalsNear(empire.level() * 9 / 10, 5, otherRace(empire));
+}
+
 void reportPastAttacks(Empire& empire)
 {
     if (empire.level() < kFirstLevelAttacked)
         return;
     int64_t hoursAgo = 62;
-    for (const Rival& attacker : rivalsNear(empire.level(), 5, otherRace(empire)))
-        report(empire, attacker, empire.now() - (hoursAgo -= 12) * kHour, attacker.level <= empire.level(), true);
+    for (const Rival& attacker : attackersOf(empire))
+        report(empire, attacker, empire.now() - (hoursAgo -= 12) * kHour, true);
 }
 
-/// Twice a day a weaker empire tries its luck, unless there is a truce or the player's is at peace.
+/// Twice a day another empire tries its luck, unless there is a truce or the player's is at peace.
 void letRivalsAttack(Empire& empire, int64_t seconds)
 {
     constexpr int64_t kBetweenAttacks = 12 * kHour;
@@ -119,10 +130,12 @@ void letRivalsAttack(Empire& empire, int64_t seconds)
     if (attack == (age - seconds) / kBetweenAttacks || empire.level() < kFirstLevelAttacked ||
         empire.info()["booster"]["peace"].asInt64() > time || empire.info()["rws"]["status"].asInt() == 0)
         return;
-    const std::vector<Rival> attackers = rivalsNear(empire.level() / 2, 5, otherRace(empire));
-    report(empire, attackers[attack % attackers.size()], time, true, false);
+    const std::vector<Rival> attackers = attackersOf(empire);
+    report(empire, attackers[attack % attackers.size()], time, false);
+    const JsonView result = JsonView(reports(empire)[0])("result");
+    empire.pay({.gold = result("gold").number(), .mineral = result("mineral").number()});
     Json::Value& warPoints = empire["racewar"]["contribute"];
-    warPoints = whole(warPoints.asInt64() + reports(empire)[0]["result"]["warPoint"].asInt64());
+    warPoints = whole(warPoints.asInt64() + result("warPoint").number());
 }
 
 const FeatureHooks kDefenceHooks("defence", {.begin = reportPastAttacks, .passTime = letRivalsAttack});

@@ -227,6 +227,28 @@ TEST_F(PracticeWorldTest, YieldsGrowWithTime)
     EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["max"]);
 }
 
+TEST_F(PracticeWorldTest, AttacksCostWhatTheirReportsSayAndACeasefireKeepsThemAway)
+{
+    ask("A10100");
+    empire().info()["user"]["fleet_power"] = 0;
+    Json::Value& gold = empire().info()["resource"]["gold"];
+    gold["delta"] = 0;
+    for (const bool atPeace : {true, false}) {
+        empire().info()["booster"]["peace"] = atPeace ? Json::Value(time + 4 * 86400) : Json::Value(0);
+        const int64_t before = gold["cur"].asInt64();
+        for (int halfDay = 0; halfDay < 6; ++halfDay) {
+            time += 43200;
+            ask("A01200");
+        }
+        int64_t lost = 0;
+        const Json::Value reports = ask("A10100")["data"]["report_list"];
+        for (const Json::Value& report : reports)
+            lost += report["isRead"] == 0 ? report["result"]["gold"].asInt64() : 0;
+        EXPECT_EQ(before - gold["cur"].asInt64(), lost);
+        EXPECT_EQ(lost == 0, atPeace);
+    }
+}
+
 TEST_F(PracticeWorldTest, OffersAPackageThatCanBeUnpacked)
 {
     settings.patchVersion = 31580;
