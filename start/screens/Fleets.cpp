@@ -61,7 +61,7 @@ void showReserve()
 
 void warnOfSurplus()
 {
-    constexpr int kLesserHero = 203, kShipCap = 12;
+    constexpr int kLesserHero = 205, kShipCap = 12;
     openByName("VeskFleetInfo");
     whenShown("VeskFleetInfo", [] { VeskFleetAlertPopup::showSurplus(0, kLesserHero, kShipCap, {}); });
 }
