@@ -189,7 +189,7 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     const bool isStarter = shelf == 9;
     if ((isStarter && holds(empire.info()["user"]["starter"], code)) ||
         ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(refusal::kGone);
     if (const std::string missing = empire.pay({.crystal = priceOf(empire, article)}); !missing.empty())
         return PracticeReply::refuse(missing);
     if (isStarter)

@@ -290,6 +290,17 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
     EXPECT_TRUE(cell(5001));
 }
 
+TEST_F(ShopTest, AnOfferThatEndsWhileItIsReadLeavesTheList)
+{
+    openStore(10014);
+    tapIn(8010, "onBuyBtnClicked");
+    serverTime += 50 * 3600;
+    tap("mButtonConfirm");
+    EXPECT_TRUE(says("This is gone already."));
+    tap("Popup1Full/mButton0");
+    EXPECT_FALSE(cell(8010));
+}
+
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
 {
     openStore(0);
