@@ -88,8 +88,9 @@ TEST(EffectsTest, FiguresChangeByThePercentThatIsPromised)
         empire["research_lines"].clear();
         day(2)(empire); // of war points
     });
+    const Change none = [](Empire&) {};
     for (const auto& [what, change, request, figure, percent] : promises) {
-        const double before = figureAfter(world, [](Empire&) {}, request, figure);
+        const double before = figureAfter(world, none, request, figure);
         EXPECT_NEAR(figureAfter(world, change, request, figure) / before, 1 + percent / 100, 0.01) << what;
     }
 }
