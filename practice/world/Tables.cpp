@@ -15,11 +15,13 @@ pugi::xml_node Tables::file(const std::string& name)
 
 pugi::xml_node Tables::record(const std::string& name, int64_t id)
 {
-    for (const pugi::xml_node& record : file(name).children())
-        if (const pugi::xml_node key = record.child("id") ? record.child("id") : record.child("ID");
-            key && key.text().as_llong() == id)
-            return record;
-    return {};
+    std::map<int64_t, pugi::xml_node>& records = mRecords[name];
+    if (records.empty())
+        for (const pugi::xml_node& record : file(name).children())
+            if (const pugi::xml_node key = record.child("id") ? record.child("id") : record.child("ID"))
+                records.emplace(key.text().as_llong(), record);
+    const auto found = records.find(id);
+    return found != records.end() ? found->second : pugi::xml_node();
 }
 
 pugi::xml_node Tables::article(int64_t code)

@@ -24,6 +24,7 @@ public:
 private:
     std::string mFolder;
     std::map<std::string, pugi::xml_document> mFiles;
+    std::map<std::string, std::map<int64_t, pugi::xml_node>> mRecords;
 };
 
 inline int64_t number(const pugi::xml_node& record, const char* field)
