@@ -18,6 +18,7 @@
 #include "engine/services/ParseJson.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/SteadyClock.h"
 #include "tabView/TabView.h"
 
 #include <algorithm>
@@ -26,6 +27,8 @@ namespace
 {
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
+/// The store covers the game by then, or won't answer.
+constexpr double kStoreSeconds = 60;
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
 /// The last purchase of each item: its "empire", "since" when it is open, and where it stood in the shop.
@@ -100,7 +103,8 @@ std::string PendingReceipts::begin(int itemCode)
     const Json::Value before = stored(kPurchases, Json::objectValue);
     const JsonView last = JsonView(before).at(std::to_string(itemCode));
     const bool isOpen = isWithinThreeDays(last.at("since"));
-    if (isOpen && last.at("empire").text() != buyer)
+    const bool isStoreBusy = mTap.item != 0 && steadySeconds() < mTap.at + kStoreSeconds;
+    if (isStoreBusy || (isOpen && last.at("empire").text() != buyer))
         return kNotArrivedYet;
 
     Json::Value purchases = before;
@@ -114,36 +118,22 @@ std::string PendingReceipts::begin(int itemCode)
         keep(kPurchases, before);
         return kNotCharged;
     }
-    if (mTaps.empty())
-        mTappedAgain.clear(); // an interrupted purchase may never be answered
-    else if (mTaps.contains(itemCode))
-        mTappedAgain.insert(itemCode);
-    mTaps[itemCode] = last.json();
+    // Where an earlier tap is still unanswered, a no may be for that: then this one stays open.
+    const bool isSecond = mTap.item != 0 && !last.at("since").flag();
+    mTap = {itemCode, steadySeconds(), isSecond ? purchase : last.json()};
     return "";
 }
 
-/// The store doesn't say which one: while several taps are unanswered, any of them may have been paid. One may be of an
-/// item whose receipt is here already.
+/// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.
 void PendingReceipts::cameToNothing()
 {
-    const auto late = std::ranges::find_if(mTappedAgain, [this](int item) { return !mTaps.contains(item); });
-    if (late != mTappedAgain.end()) {
-        mTappedAgain.erase(late);
-    } else if (mTaps.size() == 1) {
-        mTappedAgain.clear();
-        takeBack(mTaps.begin()->first);
-    }
-}
-
-/// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.
-void PendingReceipts::takeBack(int itemCode)
-{
-    const Json::Value earlier = mTaps[itemCode];
-    mTaps.erase(itemCode);
+    const Tap tap = std::exchange(mTap, {});
+    if (tap.item == 0)
+        return;
     Json::Value purchases = stored(kPurchases, Json::objectValue);
-    Json::Value& purchase = purchases[std::to_string(itemCode)];
-    if (JsonView(earlier).at("since").flag())
-        purchase = earlier;
+    Json::Value& purchase = purchases[std::to_string(tap.item)];
+    if (JsonView(tap.ifNothing).at("since").flag())
+        purchase = tap.ifNothing;
     else
         purchase["since"] = 0;
     keep(kPurchases, purchases);
@@ -160,9 +150,9 @@ void PendingReceipts::add(Json::Value receipt)
         if (nameOf(old) == mHandedOverLast) {
             if (old.at("answered").flag())
                 finishWithStore();
-            if (mTaps.contains(itemCode)) { // nothing new was sold
+            if (mTap.item == itemCode) { // nothing new was sold
                 commonErrorPopup1(old.at("answered").flag() ? kNotCharged : kNotArrivedYet);
-                takeBack(itemCode);
+                cameToNothing();
             }
             return lookSoon();
         }
@@ -183,8 +173,10 @@ void PendingReceipts::add(Json::Value receipt)
     receipts.append(receipt);
     keep(kReceipts, receipts);
     settings().flush();
-    if (mTaps.erase(itemCode))
+    if (mTap.item == itemCode) {
         mJustPaid = mHandedOverLast;
+        mTap = {};
+    }
     lookSoon();
 }
 

@@ -4,7 +4,6 @@
 
 #include <json/json.h>
 
-#include <map>
 #include <set>
 #include <string>
 
@@ -19,8 +18,9 @@ class Reply;
 class PendingReceipts : public Object
 {
 public:
-    /// The player buys an item. Else gives the error that tells why not, and nothing changes: while another empire's
-    /// purchase of it is open the store would hand over that one's receipt, and what nobody is noted for is lost.
+    /// The player buys an item. Else gives the error that tells why not, and nothing changes: the store's no doesn't
+    /// say which tap it means, so there is one at a time; while another empire's purchase of the item is open the store
+    /// would hand over that one's receipt; and what nobody is noted for is lost.
     std::string begin(int itemCode);
     /// The store has cancelled or failed.
     void cameToNothing();
@@ -43,14 +43,15 @@ private:
     bool send(const Json::Value& receipt);
     void answered(const Sending& sending, const Reply& reply);
     void finishWithStore();
-    void takeBack(int itemCode);
 
     std::set<std::string> mSent; ///< since the sign-in
     std::string mHandedOverLast, mJustPaid;
-    /// By item, those that the store hasn't answered, each with the item's purchase before.
-    std::map<int, Json::Value> mTaps;
-    /// Items that were tapped again before the answer, once for each such tap: a receipt answers only one.
-    std::multiset<int> mTappedAgain;
+    /// The one that the store hasn't answered; after a minute another may take its place.
+    struct Tap {
+        int item = 0;
+        double at = 0;
+        Json::Value ifNothing; ///< the item's last purchase, should this one come to nothing
+    } mTap;
 };
 
 PendingReceipts& pendingReceipts();

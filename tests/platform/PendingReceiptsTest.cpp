@@ -138,7 +138,7 @@ protected:
         else if (deed == "server")
             what == "slow" ? server.hold() : server.release(), mood = what == "slow" ? "well" : what;
         else if (deed == "phone")
-            phone.delay = what == "slow" ? 10 : 0.1f;
+            phone.delay = std::stof(what); // until its store answers
         else if (deed == "store")
             phone.handOver(item);
         else if (step == "reset")
@@ -247,7 +247,7 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
          "999, x finished, 999, Ann gets x, x finished, x shown"},
         {"server 999, buy x, days, Ann, wait, server well, Ann", "999, Ann gets x, x finished, x shown"},
         {"pay x, Ben, buy x, store x, Ann", "926, Ann gets x, x finished, x shown"},
-        {"pay x, own x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
+        {"pay x, wait, own x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
         {"cancel x, Ben, buy x", "Ben gets x, x finished, x shown"},
         {"pay x, reset, store x, reset", "926, Ann gets x, x finished, x shown, reset"},
         {"server lost booked, buy x, buy y, server well, wait, store x",
@@ -260,12 +260,16 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"nobody, buy x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"full x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"pay x, new catalogue, reset, store x, reset", "926, Ann gets x, x finished, reset"},
-        {"pay x, days, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
-        {"phone slow, own y, phone quick, pay x, Ben, buy x, store x, Ann",
+        {"pay x, days, wait, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
+        {"phone 10, own y, wait, phone 0.1, pay x, Ben, buy x, store x, Ann",
          "903, 926, Ann gets x, x finished, x shown"},
-        {"pay x, phone slow, buy y, own y, wait, Ben, buy x, store x, Ann",
+        {"pay x, wait, phone 10, buy y, wait, own y, wait, Ben, buy x, store x, Ann",
          "Ann gets y, y finished, y shown, 903, 926, Ann gets x, x finished, x shown"},
-        {"drop x, buy x, cancel y, Ben, buy y", "Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
+        {"drop x, wait, buy x, cancel y, Ben, buy y",
+         "Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
+        {"phone 10, cancel x, cancel x, wait, phone 0.1, Ben, buy x", "926, Ben gets x, x finished, x shown"},
+        {"phone 75, cancel x, wait, phone 0.1, pay y, wait, Ben, buy y, store y, Ann",
+         "926, Ann gets y, y finished, y shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {
