@@ -3,6 +3,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
+#include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "data/Terms.h"
@@ -10,6 +11,7 @@
 #include "startup/DeviceId.h"
 #include "title/ProviderPopup.h"
 #include "title/VeskTitle.h"
+#include "title/VeskTitleServerPopup.h"
 
 namespace
 {
@@ -28,6 +30,10 @@ void VeskTitle::serverSet(bool)
 
 void VeskTitle::loginWith(SignInProvider provider)
 {
+    forgetSignIn(); // a publisher's kit reports its user at any time
+    forgetEmpire();
+    if (auto* galaxies = popups().get<VeskTitleServerPopup>())
+        galaxies->removeFromParent();
     moduleManager().choose(provider);
     gameLogin();
 }

@@ -116,12 +116,19 @@ void VeskTitle::onEnter()
         gplusDecision();
 }
 
-/// The phone's late answer would have the next screen wait for ever, and a second sign-in's lead into the game again.
 void VeskTitle::onExit()
+{
+    forgetSignIn();
+    Layer::onExit();
+}
+
+/// The phone's late answer would have the next screen wait for ever, and that to an earlier sign-in lead somebody else
+/// into its empire.
+void VeskTitle::forgetSignIn()
 {
     HttpGet::getInstance()->forgetOwed();
     moduleManager().dropCallbacksOf(this);
-    Layer::onExit();
+    mDecides = false;
 }
 
 /// A player who touches the title wants to play. Without a button that works he can only leave.

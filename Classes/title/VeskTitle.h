@@ -86,6 +86,8 @@ private:
     void setTitle();
     void showVersion();
     void signInFailed() { setFacebookLoginLayout(false, true); }
+    /// Drops all that is awaited.
+    void forgetSignIn();
     /// True once in each sign-in, for the steps that would otherwise go round for ever.
     bool isFirstTry(const std::string& step) { return mTriedSteps.insert(step).second; }
     void enableBackButton(float dt) { setKeysEnabled(true); }

@@ -272,6 +272,25 @@ TEST_F(TitleTest, APublishersKitThatTellsOfASignInTwiceLeadsToOneHub)
     EXPECT_EQ(runningScene(), hub);
 }
 
+/// Else he would play the guest's empire, and what he founds or buys there would be his.
+TEST_F(TitleTest, APublishersKitThatReportsItsUserWhileTheGuestEntersShowsHisOwnGalaxies)
+{
+    for (const bool isUnderWay : {false, true}) {
+        SCOPED_TRACE(isUnderWay);
+        showTitle();
+        signInAsGuest();
+        server.hold();
+        if (isUnderWay)
+            tap("mButtonConfirm"); // the galaxy
+        moduleManager().setYsdkInfo("open", "token", 1);
+        moduleManager().moduleYsdkLoginComplete();
+        server.release();
+        wait(5);
+        EXPECT_EQ(all<VeskTitleServerPopup>().size(), 1u);
+        EXPECT_EQ(store("login.empire_id").id(), 0);
+    }
+}
+
 TEST_F(TitleTest, AGoogleAccountWithoutAnIdLeavesThePlayerAGuest)
 {
     java().callNative("nativeModuleSetGoogleLoginInfo", {"", "", ""});
