@@ -243,7 +243,9 @@ void HttpGet::leaveForHub()
 
 void HttpGet::tellLoss(const Request& request, const std::string& message)
 {
-    const Weak<Node> popupOfOrder = request.options.isOrder ? popups().front() : nullptr;
+    const Weak<Node> popup = popups().front(); // it may as well tell of a new level
+    const auto* sender = dynamic_cast<Node*>(request.handler.target());
+    const bool hasOrdered = request.options.isOrder && sender && (sender == popup || sender->isInside(popup));
     auto* check = create<Exchange>(Request{kStatusRequest, addressOf(Server::StatusPage)});
     const auto told = [=, this, closesByItself = request.isAskedAgain()](const HttpResponse& response) {
         if (mUnderWay != check)
@@ -251,7 +253,7 @@ void HttpGet::tellLoss(const Request& request, const std::string& message)
         mUnderWay = nullptr;
         waiting().hideWaiting();
         // It may have closed by itself; then what lies beneath it, or has opened since, stays.
-        if (popupOfOrder && popupOfOrder == popups().front())
+        if (hasOrdered && popup && popup == popups().front())
             popups().closeFront();
         if (!showNotice(response))
             commonPopup1({.body = message, .isError = true});

@@ -15,10 +15,10 @@ std::string addressOf(const std::string& page, const std::vector<Argument>& argu
 }
 
 bool send(const std::string& request, const std::string& address, std::function<void(const Reply&)> arrived,
-          const SendOptions& options)
+          const SendOptions& options, Object* sender = nullptr)
 {
     HttpGet* http = HttpGet::getInstance();
-    return http->send(request, address, {http, std::move(arrived)}, options);
+    return http->send(request, address, {sender ? sender : http, std::move(arrived)}, options);
 }
 } // namespace
 
@@ -55,8 +55,6 @@ void order(const std::string& request, const std::string& page, const std::vecto
         done(reply);
     };
     send(request, addressOf(page, arguments, order.body), arrived,
-         {.body = order.body,
-          .waiting = order.waiting,
-          .afterShop = order.afterShop,
-          .isOrder = true});
+         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop, .isOrder = true},
+         order.done.target());
 }

@@ -65,22 +65,24 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     EXPECT_FALSE(left);
 }
 
-TEST_F(RequestTest, AFailedTransferClosesThePopupOfItsOrderAndNoneBeneath)
+TEST_F(RequestTest, AFailedTransferClosesThePopupThatHasOrderedAndNoOther)
 {
     constexpr int kMenu = 30;
     server.fail("A09999");
-    for (const bool isOrder : {false, true}) {
-        SCOPED_TRACE(isOrder);
+    for (const bool isFromPopup : {false, true}) {
+        SCOPED_TRACE(isFromPopup);
         commonPopup1({.tag = kMenu});
         commonPopup1({.tag = tags::Popup1Full});
-        ask("A09999", {.isOrder = isOrder});
+        Node* popup = popups().front();
+        order("A09999", "/_content/any.php", {},
+              {.ifLost = nothingToFetch("nothing has changed"), .done = {isFromPopup ? popup : screen.get(), [] {}}});
         settle();
         EXPECT_TRUE(popups().hasPopup(tags::kError));
-        EXPECT_EQ(popups().hasPopup(tags::Popup1Full), !isOrder) << "the answer will be for it";
+        EXPECT_EQ(popups().hasPopup(tags::Popup1Full), !isFromPopup) << "it may tell of a level";
         EXPECT_TRUE(popups().hasPopup(kMenu));
         for (const int tag : {int{tags::kError}, int{tags::Popup1Full}, kMenu})
-            if (Node* popup = popups().getPopup(tag))
-                popup->removeFromParent();
+            if (Node* open = popups().getPopup(tag))
+                open->removeFromParent();
         settle();
     }
 }
