@@ -207,3 +207,20 @@ TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
     begin(1016);
     EXPECT_EQ(tutorial().arrowHolder(), find("mTronTaButton"));
 }
+
+TEST_F(TutorialMissionTest, AnUnheardClaimWhoseStatusPageIsGivenUpLeadsToTheNextMission)
+{
+    begin(1003);
+    raise(1);
+    hearNews();
+    for (const char* page : {"A08100", "A01200"})
+        server.fail(page);
+    tap("onButton0Clicked");
+    wait(200);
+    for (const char* page : {"A08100", "A01200"})
+        server.forget(page);
+    wait(60);
+    back();
+    EXPECT_TRUE(waitUntil([] { return tutorial().hasTutorialMissionMent(); }, 60));
+    EXPECT_EQ(tutorial().currentMissionId(), 1004);
+}

@@ -81,11 +81,15 @@ void VeskTutorialMissionInfoPopup::send_A08100()
             claimLater();
     };
     const auto tell = [this] { onRecvPacket(); };
-    requestMissionReward(
-        tutorial().currentMissionId(),
-        {.ifLost = tellIfDone(this, requestStatus, isClaimed, tell, {this, unlessClaimed}, {this, claimLater}),
-         .done = {this, tell},
-         .refused = {this, claimLater}});
+    const auto givenUp = [=] { // the hub may be open already, and then nobody enters it
+        unlessClaimed();
+        tutorial().startPending = true;
+    };
+    const auto fetch = [=, this](const Callback<>& next) { requestStatus(next, {.otherwise = {this, givenUp}}); };
+    requestMissionReward(tutorial().currentMissionId(),
+                         {.ifLost = tellIfDone(this, fetch, isClaimed, tell, {this, unlessClaimed}, {this, claimLater}),
+                          .done = {this, tell},
+                          .refused = {this, claimLater}});
 }
 
 void VeskTutorialMissionInfoPopup::onRecvPacket()
