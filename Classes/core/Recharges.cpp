@@ -51,8 +51,11 @@ void Recharges::askSoon()
 
 void Recharges::ask(float)
 {
+    const auto failed = [this](const Reply& reply) {
+        reply.isLost() ? forget() : waitQsdkRecharge(0, 0); // a lost one has been asked for again and again
+    };
     if (isWaiting()) // the player may have gone back to the title
-        requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, [this] { waitQsdkRecharge(0, 0); }}});
+        requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, failed}});
 }
 
 void Recharges::receivePrices()
