@@ -292,9 +292,10 @@ void VeskExploreEventPopup::onRecvStage()
     constexpr float kRewindSeconds = 0.5f;
     updateData();
     endTurn();
+    const bool isAtStart = getIndexByAreaID(currentSquareId) == 0; // else another device has flown on
+    mScrollView->setOffset({}, isAtStart ? kRewindSeconds : 0);
+    moveAreaToScreen();
     resumeIfPending();
-    if (!resumePending)
-        mScrollView->setOffset({}, kRewindSeconds);
 }
 
 void VeskExploreEventPopup::cardsClosed()

@@ -151,6 +151,19 @@ TEST_F(ProbeTest, AMoveThatAnotherDeviceHasMadeLeavesTheBoardOpen)
     EXPECT_EQ(litRoads(), 2);
 }
 
+TEST_F(ProbeTest, WhereAnotherDeviceHasFlownToTheMarkedSquaresAreSeen)
+{
+    openAt(1, 7, 3);
+    roll();
+    server.refuseLate("A02306", kGone);
+    flyToMarked();
+    back();
+    server.forget("A02306");
+    roll();
+    ASSERT_TRUE(marked());
+    EXPECT_EQ(whyUntouchable(marked()), "");
+}
+
 TEST_F(ProbeTest, AfterARefusedWayOnTheNextPressTakesItUp)
 {
     openAt(1, 19, 4);
