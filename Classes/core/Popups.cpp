@@ -12,6 +12,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/ResizeRules.h"
 #include "engine/services/Log.h"
 
 Popups& popups()
@@ -30,6 +31,7 @@ void Popups::addPopup(Node* popup, Node* parent)
         parent = runningScene();
     if (!popup || !parent)
         return;
+    refit(*popup, windowSize()); // one that was kept may have missed the window's new size
     repeatBattle().pauseAutoWar();
     parent->addChild(popup);
     repeatBattle().resumeAutoWar(); // over the popup

@@ -14,6 +14,7 @@
 #include "engine/drawing/Progress.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/ResizeRules.h"
 #include "engine/time/Action.h"
 
 namespace
@@ -88,6 +89,7 @@ void Waiting::showWaiting(int x, int y, float scale, bool showSpinner)
     if (hasWaiting())
         return;
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
+    refit(*waitingNode, windowSize());
     runningScene()->addChild(waitingNode); // over whatever lies over the scene
     startBlocking();
     if (!mainScheduler().isScheduled(Callback<float>(this, &Waiting::enableTouch)))

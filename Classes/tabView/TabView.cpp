@@ -9,6 +9,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/ResizeRules.h"
 #include "engine/services/Log.h"
 #include "kv/KvUICore.h"
 
@@ -239,6 +240,7 @@ void TabView::setBackTitle(const std::string& text)
 
 void TabView::addChildContentsNode(Node* node)
 {
+    refit(*node, windowSize()); // the window may have changed since the tabs were made
     mContentsContainer->addChild(node);
 }
 

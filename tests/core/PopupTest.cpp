@@ -191,6 +191,19 @@ TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
     EXPECT_FALSE(waiting().hasLoadingBar());
 }
 
+TEST_F(PopupTest, WhatWasKeptOffTheStageFollowsTheWindow)
+{
+    const Ref<Popup> kept = create<Popup>();
+    popups().addPopup(kept);
+    kept->removeFromParent();
+    engine().resize({960, 640});
+    wait(2);
+    popups().addPopup(kept);
+    waiting().showWaiting();
+    EXPECT_EQ(kept->contentSize().width, 960);
+    EXPECT_EQ(waiting().indicator()->contentSize().width, 960);
+}
+
 // --- Repeat battle ---
 
 TEST_F(PopupTest, ARepeatBattleConfirmsPopupsBeneathItsOverlay)
