@@ -4,6 +4,7 @@
 #include "bases/Reward.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "data/DataFiles.h"
@@ -12,6 +13,8 @@
 #include "planet/PlanetRecord.h"
 #include "popups/VeskActionPopup.h"
 #include "racewar/WarStatus.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -131,20 +134,15 @@ void VeskBuildingInfoPopup::fillCosts()
 void VeskBuildingInfoPopup::onButton0Clicked()
 {
     mEffectBefore = state()("effect").integer();
-    const auto isDone = [this, before = state()("cur").integer()] {
-        if (state()("cur").integer() <= before)
-            return false;
-        putStore("C03000", Json::objectValue); // what the governor has learnt was told in the lost answer alone
-        putStore("C03000.effect", state()("effect").json());
-        return true;
-    };
+    putStore("C03000", Json::objectValue); // only the answer tells what the governor has learnt
     act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}},
-        isDone);
+        hasRisen([this] { return state()("cur").integer(); }));
 }
 
 void VeskBuildingInfoPopup::showResult()
 {
-    const int effect = store("C03000.effect").integer();
+    // The planet's record has it only when it was fetched after a lost answer.
+    const int effect = std::max(store("C03000.effect").integer(), state()("effect").integer());
     const int64_t gain = int64_t{effect} - mEffectBefore;
     announce({.kind = kConstructResult,
               .image = Terms::getBuildingImagePath(0, mSlot, 1),

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -73,10 +74,8 @@ void VeskPlanetInspectPopup::onButtonOKClicked()
     // Points grow again on a dead line, and a governor may have learned all that he can.
     const auto isPaid = hasFallen([] { return store("info.resource.ap.cur").number(); });
     const auto hasLearned = hasRisen([] { return governor()("level.exp").number(); });
-    const auto isDone = [=, this] {
-        mIsUnheard = true;
-        return isPaid() || hasLearned();
-    };
+    const auto isDone = [=] { return isPaid() || hasLearned(); };
+    putStore("C03700", Json::nullValue); // only the answer tells what was found
     act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, isDone);
 }
 
@@ -84,7 +83,7 @@ void VeskPlanetInspectPopup::onButtonOKClicked()
 
 void VeskPlanetInspectPopup::showResult()
 {
-    if (mIsUnheard)
+    if (!store("C03700").exists())
         return tellUnseen();
     afterNotices(refresh);
     const Reward found = foundResource();

@@ -22,7 +22,6 @@ private:
     void showInspectExtraResult();
     void afterInspectResultShowActionHeroPopup();
 
-    bool mIsUnheard = false; // what was found was told in a lost answer alone
     Ref<Label> mHeroName, mJob, mHeroLevel, mHeroExp, mAPCost;
     Ref<Sprite> mHeroImage;
     Ref<Node> mExpBar;
