@@ -74,9 +74,9 @@ void VeskGameMain::announcementArrived(const HttpResponse& response)
 
 void VeskGameMain::showAnnouncement5()
 {
-    const bool hasRows = VeskAnnouncement5::setAnnounceData(mAnnounceText);
+    const bool isNew = VeskAnnouncement5::setAnnounceData(mAnnounceText);
     const bool opens = std::exchange(mbAnnounceOpenWanted, false);
-    mbNewAnnouncement = hasRows && !opens;
+    mbNewAnnouncement = isNew && !opens;
     setBlinking(mNotifyAnnouncementNotice, mbNewAnnouncement);
     if (auto* board = opens ? readLayout<VeskAnnouncement5>("ccb/VeskAnnouncement5") : nullptr) {
         board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
