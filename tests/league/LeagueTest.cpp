@@ -231,6 +231,17 @@ TEST_F(LeagueTest, WhoHasAppliedWaitsThoughTheReplyTellsNothingOfTheLeague)
     EXPECT_EQ(mode(), VeskLeagueScene::kAfterApply);
 }
 
+TEST_F(LeagueTest, WhoEntersAtTheLastMomentPlaysTheRound)
+{
+    open("VeskLeagueScene");
+    tap("mApplyButton");
+    tap("Popup2Full/mButton0");
+    serverTime += 11 * kMinute; // while the result of the entry is being read
+    tap("VeskActionPopup/mConfirmButton");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueGoing"); }));
+    EXPECT_TRUE(says("You play in group"));
+}
+
 TEST_F(LeagueTest, AReplayBetweenOthersNamesThem)
 {
     open("VeskLeagueGoing");
