@@ -345,6 +345,7 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
         {"id": 12, "type": 1103, "formation": 6001, "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
         {"id": 15, "type": 1103}]})"));
     open("VeskLeagueFormationPopup");
+    tap("mSlot1/mDetailButton");
     EXPECT_EQ(text("mFormationTxt"), "Vanguard");
     EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
     EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);
