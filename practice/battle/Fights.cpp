@@ -103,7 +103,8 @@ static void lead(Empire& empire, Json::Value& fleet, const Json::Value& hero)
 
     for (const auto& [table, levels, id, level] :
          {std::array{"vqdata_heroleader", "leveldatas", "leader_id", "leader_level"},
-          {"vqdata_skill", "specdatas", "skill_id", "skill_level"}}) {
+          {"vqdata_skill", "specdatas", "skill_id", "skill_level"},
+          {"vqdata_skill", "specdatas", "second_skill", "skill_level"}}) {
         const pugi::xml_node record = empire.tables().record(table, figure(hero[id])), steps = record.child(levels);
         if (!record)
             continue;
@@ -146,6 +147,16 @@ Json::Value ownSide(Empire& empire, const PracticeRequest&, int warType)
     order["my_formation"] = empire["fleets"]["formation"];
     order["target_formation"] = kUsualFormation;
     return order;
+}
+
+int hullOf(const std::string& letter)
+{
+    return 1102 + 100 * static_cast<int>(std::string("CDBM").find(letter));
+}
+
+int weaponOf(const std::string& letter)
+{
+    return 2101 + 100 * static_cast<int>(std::string("BMFC").find(letter));
 }
 
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent)

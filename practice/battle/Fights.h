@@ -16,6 +16,10 @@ Json::Value ownSide(Empire& empire, const PracticeRequest& request, int warType)
 Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int ships, double better = 0);
 Json::Value orderedHero(int slot, const Json::Value& hero, int level);
 
+/// A plain hull or weapon by the letter that marks its kind on posters.
+int hullOf(const std::string& letter);
+int weaponOf(const std::string& letter);
+
 /// One to five fleets of every class and weapon, `percent` as strong as those of the veteran.
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent);
 /// The hero of the other side's first fleet, by a record of a table with its "image" and "level".
