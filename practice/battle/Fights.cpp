@@ -3,6 +3,7 @@
 #include "core/Store.h"
 #include "practice/battle/Battle.h"
 #include "practice/shared/Effects.h"
+#include "practice/shared/Grants.h"
 #include "practice/shared/HeroGrowth.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/Technology.h"
@@ -217,25 +218,42 @@ static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
             fleet["pos"] = cells[slot];
 }
 
-/// Books the losses of the empire's fleets, and the experience of their heroes.
+/// A beaten fleet is lost, but of hyper ships only the share that their card names.
+static void spareHyperShips(Empire& empire, Json::Value& fleet)
+{
+    const pugi::xml_node hull = empire.tables().record("vqdata_ship", fleet["type"].asInt());
+    const int64_t ships = fleet["number"].asInt64();
+    if (number(hull, "hyper") && fleet["number_1"].asInt64() == ships)
+        fleet["number_1"] = whole(ships * (100 - number(hull, "Dst")) / 200);
+}
+
+/// Books the losses of the empire's fleets, and the experience of their heroes. Who wins with a single ship left earns
+/// a title.
 static void bookOutcome(Empire& empire, PracticeReply& reply, bool inEarnest)
 {
+    constexpr int kUnsinkable = 20;
+    int64_t left = 0;
     const int64_t experience = inEarnest ? (kExperience + empire.level()) * (won(reply) ? 2 : 1) : 0;
     for (Json::Value& fleet : reply.data["result"]["m_fleet"]) {
         const int slot = fleet["id"].asInt();
         if (slot < 0 || slot >= kFormationPlaces || !empire["fleets"]["slots"][slot].isObject())
             continue;
         Json::Value& design = empire["fleets"]["slots"][slot];
+        if (inEarnest)
+            spareHyperShips(empire, fleet);
         int64_t lost = inEarnest ? fleet["number_1"].asInt64() : 0;
         for (const JsonView repair : JsonView(reply.data)("pair_list"))
             lost -= repair("id").integer() == slot ? repair("num").number() : 0;
         design["number"] = whole(std::max<int64_t>(design["number"].asInt64() - lost, 0));
+        left += design["number"].asInt64();
         if (Json::Value* hero = empire.hero(design["hero"].asInt64())) {
             const Json::Value gain = earnExperience(empire, *hero, experience);
             for (const std::string& key : gain.getMemberNames())
                 fleet[key] = gain[key];
         }
     }
+    if (inEarnest && won(reply) && left == 1)
+        grantTitle(empire, kUnsinkable);
 }
 
 PracticeReply fightAside(Empire& empire, const Json::Value& order)
