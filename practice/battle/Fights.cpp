@@ -185,9 +185,10 @@ void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill)
 
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
 {
-    constexpr int kPercentPerLevel = 2;
+    constexpr int kPercentPerLevel = 2, kVeteransLevel = 34;
+    const int fitted = 100 - std::max(kVeteransLevel - enemy.level, 0); // who has just begun is fitted worse, too
     const int fleets = static_cast<int>(enemy.heroes.size());
-    addEnemies(empire, order, enemy.race, fleets, kPercentPerLevel * enemy.level);
+    addEnemies(empire, order, enemy.race, fleets, kPercentPerLevel * enemy.level * fitted / 100);
     order["target_formation"] = enemy.formation;
     order["target_info"]["t_eid"] = whole(enemy.id);
     order["target_info"]["b_a"] = whole(enemy.figure("attack booster", 0, 1));

@@ -230,9 +230,12 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
     std::vector<Rival> near = rivalsNear(empire.level(), rivals().size(), otherRace(empire));
     std::ranges::stable_sort(near, {}, [power](const Rival& enemy) { return misfit(enemy, power); });
     near.resize(kChoice);
+    // The tutorial points at the first: whoever has just begun has to win.
+    std::iter_swap(near.begin(), std::ranges::min_element(
+                                     near, {}, [power](const Rival& enemy) { return misfit(enemy, power * 2 / 3); }));
     Json::Value data;
     for (int i = 0; i < kOpponents; ++i) {
-        if (i > 0) // the tutorial points at the first, who fits best
+        if (i > 0)
             std::swap(near[i], near[empire.roll(i, static_cast<int>(near.size()) - 1)]);
         data["recomm_list"].append(near[i].row())["fleet_power"] = whole(near[i].fleetPower);
     }

@@ -199,6 +199,8 @@ TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
     EXPECT_EQ(flaws(log), std::vector<std::string>());
     EXPECT_EQ(news.told, news.brought);
     EXPECT_GT(store("info.resource.ap.max").integer(), mostPoints) << "as the popups of the levels have promised";
+    constexpr int kEnergyOfShipsBuilt = 980;
+    EXPECT_GT(store("info.resource.energy.cur").integer(), kEnergyOfShipsBuilt / 2) << "the guide led into defeat";
 }
 
 INSTANTIATE_TEST_SUITE_P(Race, NewcomerTest, testing::Values(0, 1));
