@@ -18,7 +18,9 @@ def add_all(parent, element_name, **fields):
 
 
 def effect_at(row, level):
-    return row["effect"].replace("{n}", str(int(row["first"]) + int(row["step"]) * (level - 1)))
+    """The number for whoever reckons with it, and the sentence that tells it."""
+    amount = int(row["first"]) + int(row["step"]) * (level - 1)
+    return amount, row["effect"].replace("{n}", str(amount))
 
 
 # Which chip trains a skill, by the last two digits of its id; all others hit one fleet hard.
@@ -30,8 +32,10 @@ def skill_levels(record, row):
     advanced = int(row["id"]) > 100
     chip = next((chip for chip, skills in CHIPS.items() if int(row["id"]) % 100 in skills), GUNNERY)
     levels = add(record, "specdatas")
+    occurs = "From the start of the battle." if row["opens"] else "In one volley of five."
     for level in range(1, 20):
-        add_all(levels, "specdata", lv=level, desc1=effect_at(row, level) + ".", desc2=f"Once every {3 if advanced else 4} rounds.",
+        amount, effect = effect_at(row, level)
+        add_all(levels, "specdata", lv=level, amount=amount, desc1=effect + ".", desc2=occurs,
                 cost=(4000 if advanced else 1500) * level, need_item=chip, need_num=(1 + level // 4) * (2 if advanced else 1))
 
 
@@ -50,8 +54,19 @@ def leader_levels(record, row):
     levels = add(record, "leveldatas")
     for level in range(1, 6):
         last = level == 5
-        add_all(levels, "leveldata", lv=level, desc=effect_at(row, level), cost=0 if last else 20000 * level,
+        amount, effect = effect_at(row, level)
+        add_all(levels, "leveldata", lv=level, amount=amount, desc=effect, cost=0 if last else 20000 * level,
                 need_item=206, need_num=0 if last else 10 * level)
+
+
+def formation_changes(record, row):
+    """Its strengths and its weaknesses, in figures and in words."""
+    words = dict(attack="attack", health="hit points", aim="accuracy", dodge="evasion", speed="speed", resist="resistance")
+    changes = {figure: int(row[figure]) for figure in words if row[figure]}
+    add_all(record, "changes", **changes)
+    for name, sign in (("desc_spec1", 1), ("desc_spec2", -1)):
+        told = ["%s %+d%%" % (words[figure], change) for figure, change in changes.items() if change * sign > 0]
+        add(record, name, ", ".join(told).capitalize() or "No weakness")
 
 
 def job_grades(record, row):
@@ -112,6 +127,7 @@ def system_levels(record, row):
 MAKERS = {
     "vqdata_skill": skill_levels,
     "vqdata_heroleader": leader_levels,
+    "vqdata_formation": formation_changes,
     "vqdata_herodata": job_grades,
     "vqdata_tronspecial": tron_ranks,
     "vqdata_system": system_levels,

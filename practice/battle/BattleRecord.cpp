@@ -17,8 +17,8 @@ BattleRecord::BattleRecord(const Json::Value& order)
     mRecord["process"] = Json::Value(Json::arrayValue);
     mRecord["init"]["my_info"] = order["my_info"];
     mRecord["init"]["target_info"] = order["target_info"];
-    addSide(order["my_info"]["m_fleet"], order["my_hero_list"], 1);
-    addSide(order["target_info"]["t_fleet"], order["target_hero_list"], 2);
+    addSide(order["my_info"]["m_fleet"], 1);
+    addSide(order["target_info"]["t_fleet"], 2);
 
     Json::Value* lists[] = {&mRecord["init"]["my_info"]["m_fleet"], &mRecord["init"]["target_info"]["t_fleet"]};
     for (Json::Value* list : lists)
@@ -35,7 +35,7 @@ BattleRecord::BattleRecord(const Json::Value& order)
     }
 }
 
-void BattleRecord::addSide(const Json::Value& fleets, const Json::Value& heroes, int side)
+void BattleRecord::addSide(const Json::Value& fleets, int side)
 {
     int index = 0;
     for (JsonView fleet : JsonView(fleets)) {
@@ -52,15 +52,24 @@ void BattleRecord::addSide(const Json::Value& fleets, const Json::Value& heroes,
         if (fighter.weaponId == 0)
             fighter.weaponId = 2001 + 100 * kWeaponOfHull[std::clamp(fighter.hull(), 0, 4)];
         fighter.rate = std::clamp(fleet.at("rate").integer(), 1, 5);
-        if (fleet.has("attack"))
-            fighter.attack = fleet.at("attack").integer();
-        if (fleet.has("health"))
-            fighter.health = std::max(1, fleet.at("health").integer());
-        fighter.name = fleet.has("name") ? fleet.at("name").text() : "Fleet%20" + std::to_string(fighter.slot + 1);
-        for (JsonView hero : JsonView(heroes)) {
-            if (hero.at("assign").integer() == fighter.slot)
-                fighter.skill = hero.at("skill_id").integer();
+        if (fleet.has("attack")) {
+            fighter.attack = fleet.at("attack").real();
+            fighter.health = std::max(fleet.at("health").real(), 1.0);
+            fighter.accuracy = fleet.at("accuracy").real();
+            fighter.reach = fleet.at("range").real() + fleet.at("speed").real();
         }
+        for (int kind = 0; kind < 4; ++kind) {
+            fighter.resist[kind] = fleet("resist.r" + std::to_string(kind)).real();
+            fighter.evasion[kind] = fleet("dodge.d" + std::to_string(kind)).real();
+        }
+        const Json::Value& effects = fleet.at("effects").json();
+        for (auto effect = effects.begin(); effect != effects.end(); ++effect)
+            for (const Json::Value& percent : *effect)
+                fighter.effects.push_back({effect.name(), percent.asDouble()});
+        for (JsonView skill : fleet.at("skills"))
+            fighter.skills.push_back({skill.at("id").integer(), skill.at("percent").real(), skill.at("opens").flag()});
+        fighter.next = fighter.rate - fighter.slot % fighter.rate;
+        fighter.name = fleet.has("name") ? fleet.at("name").text() : "Fleet%20" + std::to_string(fighter.slot + 1);
         mFighters.push_back(fighter);
         ++index;
     }

@@ -1,29 +1,8 @@
 #pragma once
 
+#include "practice/battle/Fighter.h"
+
 #include <json/json.h>
-
-#include <string>
-#include <vector>
-
-/// One fleet in the battle.
-struct Fighter {
-    int side = 1;
-    int slot = 0;
-    int position = 0;
-    int type = 0;
-    int start = 0;
-    int count = 0;
-    int weaponId = 0;
-    int rate = 1;
-    int attack = 100, health = 100; // in percent of a plain ship of its class
-    int skill = 0;                  // of its hero
-    bool stealth = false;
-    std::string name;
-
-    bool alive() const { return count > 0; }
-    int hull() const { return type / 100 % 10; } // 1 cruiser to 4 mothership
-    int weaponType() const { return weaponId / 100 % 10; }
-};
 
 /// The types of a fleet's actions.
 constexpr int kHit = 1, kMiss = 2, kPhase = 3;
@@ -48,7 +27,7 @@ public:
     Json::Value finish(int result);
 
 private:
-    void addSide(const Json::Value& fleets, const Json::Value& heroes, int side);
+    void addSide(const Json::Value& fleets, int side);
     Json::Value losses(int side) const;
 
     Json::Value mRecord;

@@ -11,9 +11,14 @@ constexpr int kPirateRace = 3;
 /// The order with the empire's fleets, their heroes and its formation.
 Json::Value ownSide(Empire& empire, const PracticeRequest& request, int warType);
 
-/// One fleet of an order, and the hero who leads it (a record with "image", "grade" and "skill_id").
-Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int ships);
+/// One fleet of an order, by some percent better than hull and weapon alone, and the hero who leads it (a record like
+/// those of the hero list, or with "image", "grade" and "skill_id" alone).
+Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int ships, double better = 0);
 Json::Value orderedHero(int slot, const Json::Value& hero, int level);
+
+/// A plain hull or weapon by the letter that marks its kind on posters.
+int hullOf(const std::string& letter);
+int weaponOf(const std::string& letter);
 
 /// One to five fleets of every class and weapon, `percent` as strong as those of the veteran.
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent);

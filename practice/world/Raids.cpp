@@ -198,14 +198,16 @@ void postRewards(Empire& empire, const Json::Value& raid)
 void addBoss(Empire& empire, Json::Value& order, const pugi::xml_node& monster)
 {
     constexpr int kBodyHealth = 50; // a boss is one body, which its count wears down
+    constexpr int kBetter = 200;
     order["target_info"]["t_eid"] = static_cast<int>(number(monster, "id"));
     Json::Value& parts = order["target_info"]["t_fleet"];
+    pugi::xml_node sign = monster.child("features").first_child(); // of its own weapons, and then of its brood's
     for (const pugi::xml_node& part : monster.child("fleetdatas").children()) {
-        const int slot = static_cast<int>(parts.size());
-        Json::Value& added = parts.append(
-            slot == 0 ? orderedFleet(empire, 0, 1401, 2103, kBodyHealth)
-                      : orderedFleet(empire, slot, 1101, 2301, static_cast<int>(number(part, "ship_num"))));
+        const int slot = static_cast<int>(parts.size()), weapon = weaponOf(sign.text().get());
+        const auto ships = slot == 0 ? kBodyHealth : static_cast<int>(number(part, "ship_num"));
+        Json::Value& added = parts.append(orderedFleet(empire, slot, slot == 0 ? 1401 : 1101, weapon, ships, kBetter));
         added["pos"] = slot == 0 ? 12 : slot == 1 ? 20 : 26; // it needs room
+        sign = sign.next_sibling() ? sign.next_sibling() : sign;
     }
 }
 

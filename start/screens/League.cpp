@@ -64,7 +64,7 @@ static const AtStart kLeagueWays([] {
     const std::string assigned = "VeskActionPopup/mConfirmButton", attack = "VeskLeaguePlayerOne/mButtonAttack";
     addWay("VeskLeagueGoing", kLeagueRounds, true, {assigned});
     addWay("VeskLeagueRecordPopup", kLeagueRounds, true, {assigned, "VeskLeaguePlayerOne/mButtonRecord"});
-    addWay("VeskLeagueFormationPopup", kLeagueRounds, true, {assigned, attack, "mSlot1/mDetailButton"});
+    addWay("VeskLeagueFormationPopup", kLeagueRounds, true, {assigned, attack, "mSlot2/mDetailButton"});
     addWay("VeskLeagueWarResultPopup", kLeagueRounds, true,
            {assigned, attack, "mAttackButton", "mButtonWarStart", "mButtonSkip"});
 

@@ -1,4 +1,7 @@
+#include "core/Store.h"
 #include "practice/battle/Battle.h"
+#include "practice/battle/Fights.h"
+#include "start/Desktop.h"
 #include "warprocess/timeline/WarTimeline.h"
 
 #include <gtest/gtest.h>
@@ -72,13 +75,6 @@ TEST(PracticeBattle, EveryWarTypeIsFoughtToAnEndThatTheReplayReaches)
             order["seed"] = seed;
             order["my_info"]["m_fleet"] = fleets({1101, 1205, 1303});
             order["target_info"]["t_fleet"] = fleets({1104, 1201, 1301, 1401});
-            for (int slot = 0; slot < 3; ++slot) {
-                constexpr int kSkills[] = {41, 51, 72, 182, 61, 21, 144};
-                Json::Value hero;
-                hero["assign"] = std::to_string(slot);
-                hero["skill_id"] = std::to_string(kSkills[(seed + slot) % 7]);
-                order["my_hero_list"].append(hero);
-            }
             const Json::Value battle = fightBattle(order);
             EXPECT_EQ(battle, fightBattle(order));
             SCOPED_TRACE(testing::Message() << "type " << type << ", seed " << seed);
@@ -102,5 +98,114 @@ TEST(PracticeBattle, TheLongBattleHoldsEveryKindOfSkill)
     for (const WarShot& shot : script.shots)
         shots.insert(shot.kind);
     EXPECT_EQ(shots.size(), 5u);
+}
+
+/// The veteran against a rival of the same level, again and again.
+class FightsTest : public testing::Test
+{
+protected:
+    using Change = std::function<void(Empire&)>;
+    static constexpr int kFew = 3, kMany = 15;
+
+    std::vector<Json::Value> battles(int count)
+    {
+        std::vector<Json::Value> fought;
+        for (int seed = 1; seed <= count; ++seed) {
+            Json::Value order = ownSide(empire(), {}, 207);
+            order["seed"] = seed;
+            addRival(empire(), order, rivalsNear(60, 1)[0]);
+            fought.push_back(fightAside(empire(), order).data);
+            fought.back().removeMember("my_hero_list"); // the rest tells how it went
+        }
+        return fought;
+    }
+    /// Whether battles go another way after a change.
+    bool tells(const Change& before, const Change& change)
+    {
+        const Json::Value kept = empire().tree();
+        before(empire());
+        const auto plain = battles(kMany);
+        change(empire());
+        const bool differ = battles(kMany) != plain;
+        empire().revertTo(kept);
+        return differ;
+    }
+
+    /// What the heroes who lead fleets have, in the digits in which it travels.
+    static Change set(const char* field, int value)
+    {
+        return [=](Empire& empire) {
+            for (const int hero : {201, 202, 204, 205})
+                (*empire.hero(hero))[field] = std::to_string(value);
+        };
+    }
+    static void asIs(Empire&) {}
+    static Json::Value& fleet(Empire& empire) { return empire["fleets"]["slots"][0]; }
+
+    Empire& empire() { return *world.empire(World::kVeteran); }
+
+    World world{practiceGalaxy()};
+};
+
+TEST_F(FightsTest, EachSkillOccursGrowsAndIsReplayedToTheSameEnd)
+{
+    for (const auto& [table, id, level] :
+         {std::tuple{"vqdata_skill", "skill_id", "skill_level"}, {"vqdata_heroleader", "leader_id", "leader_level"}})
+        for (const pugi::xml_node& record : empire().tables().file(table).children()) {
+            SCOPED_TRACE(text(record, "name"));
+            const auto skill = static_cast<int>(number(record, "id"));
+            const Json::Value kept = empire().tree();
+            set(id, skill)(empire());
+            const auto fought = battles(kFew);
+            bool occurs = isLeaderSkill(skill); // unseen
+            for (const Json::Value& battle : fought) {
+                expectReplayMatches(battle);
+                for (const WarTurn& turn : WarRecord::read(battle).turns)
+                    for (const WarMessage& message : turn.messages)
+                        occurs |= message.skill == skill;
+            }
+            EXPECT_TRUE(occurs);
+            set(level, isLeaderSkill(skill) ? 5 : 15)(empire());
+            EXPECT_TRUE(fought != battles(kFew));
+            empire().revertTo(kept);
+        }
+}
+
+TEST_F(FightsTest, WhatAPlayerFitsTrainsAndChoosesTells)
+{
+    EXPECT_FALSE(tells(asIs, asIs));
+    for (const auto& [part, better] : {std::pair{"weapon", 2406}, {"armor", 3106}, {"engine", 4105}})
+        EXPECT_TRUE(tells(asIs, [=](Empire& empire) { fleet(empire)[part] = better; })) << part;
+    EXPECT_TRUE(tells([](Empire& empire) { fleet(empire)["hull"] = 1311; },
+                      [](Empire& empire) { empire["hyper"]["upgrades"]["1311"]["101"] = 5; }));
+    // By their special effects alone: igniting, mending and cracking, and a device that hides its fleet.
+    for (const auto& [part, upgrade] : {std::pair{2291, "221"}, {2391, "231"}, {2491, "241"}, {5191, "591"}})
+        EXPECT_TRUE(tells(
+            [part](Empire& empire) {
+                fleet(empire)["weapon"] = part < 3000 ? part : 2406;
+                fleet(empire)["devices"][0] = part < 3000 ? 5101 : part;
+            },
+            [part, upgrade](Empire& empire) { empire["hyper"]["upgrades"][std::to_string(part)][upgrade] = 12; }))
+            << part;
+    for (const char* value : {"att", "def"})
+        EXPECT_TRUE(tells(asIs, set(value, 900))) << value;
+    for (const int ability : {1, 2, 3, 4, 6})
+        EXPECT_TRUE(tells(set("job", ability), set("effect", 60))) << "ability " << ability;
+    const auto choose = [](int formation) -> Change {
+        return [formation](Empire& empire) { empire["fleets"]["formation"] = formation; };
+    };
+    for (int formation = 6001; formation <= 6009; ++formation) // the same places, but more of an effect
+        EXPECT_TRUE(tells(choose(formation), choose(formation + 10))) << formation;
+    for (const int system : {5, 6})
+        EXPECT_TRUE(tells(
+            [system](Empire& empire) {
+                Json::Value& built = empire["systems"][0];
+                built["id"] = system;
+                built["level"] = 9;
+                built["status"] = 0;
+                built["time"] = 7200;
+            },
+            [](Empire& empire) { empire["systems"][0]["status"] = 1; }))
+            << text(empire().tables().record("vqdata_system", system), "name");
 }
 } // namespace

@@ -231,6 +231,17 @@ TEST_F(LeagueTest, WhoHasAppliedWaitsThoughTheReplyTellsNothingOfTheLeague)
     EXPECT_EQ(mode(), VeskLeagueScene::kAfterApply);
 }
 
+TEST_F(LeagueTest, WhoEntersAtTheLastMomentPlaysTheRound)
+{
+    open("VeskLeagueScene");
+    tap("mApplyButton");
+    tap("Popup2Full/mButton0");
+    serverTime += 11 * kMinute; // while the result of the entry is being read
+    tap("VeskActionPopup/mConfirmButton");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueGoing"); }));
+    EXPECT_TRUE(says("You play in group"));
+}
+
 TEST_F(LeagueTest, AReplayBetweenOthersNamesThem)
 {
     open("VeskLeagueGoing");
@@ -334,6 +345,7 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
         {"id": 12, "type": 1103, "formation": 6001, "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
         {"id": 15, "type": 1103}]})"));
     open("VeskLeagueFormationPopup");
+    tap("mSlot1/mDetailButton");
     EXPECT_EQ(text("mFormationTxt"), "Vanguard");
     EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
     EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);

@@ -214,6 +214,17 @@ TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)
     EXPECT_FALSE(ask("A16100")["info"].isMember("level_up"));
 }
 
+TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
+{
+    for (Json::Value& fleet : empire()["fleets"]["slots"])
+        fleet["number"] = 0;
+    Json::Value& fleet = empire()["fleets"]["slots"][0];
+    fleet["hull"] = 1111; // "Lost when beaten: 25.0%"
+    fleet["number"] = 8;
+    EXPECT_EQ(ask("A17002")["data"]["result"]["m_fleet"][0]["number_1"], 2);
+    EXPECT_EQ(fleet["number"], 6);
+}
+
 TEST_F(PracticeWorldTest, YieldsGrowWithTime)
 {
     const Json::Value before = ask("A01200")["info"]["resource"];

@@ -272,6 +272,7 @@ TEST_F(WarRoom, NewShipsGoIntoTheModesOwnRecord)
 TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
 {
     enter();
+    changeEmpire([](Empire& empire) { empire["campaign"]["point"] = 200; }); // it costs ships
     server.change("A17002", [](Json::Value& body) { body["data"]["alien"] = body["data"]["step4"] = 0; });
     tap("mButtonAuto");
     tap("Popup2Full/mButton0");

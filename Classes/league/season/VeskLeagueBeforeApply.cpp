@@ -152,7 +152,10 @@ void VeskLeagueBeforeApply::send_A06003()
 void VeskLeagueBeforeApply::send_A06005()
 {
     const auto arrived = [this] {
-        if (auto* scene = sceneAs<VeskLeagueScene>())
+        auto* scene = sceneAs<VeskLeagueScene>();
+        if (scene && LeagueState().status == LeagueState::kRounds) // it has begun while the player was reading
+            scene->checkLeague();
+        else if (scene)
             scene->showSeason(VeskLeagueScene::kAfterApply);
     };
     VeskLeagueScene::requestFormation(ownEmpireId(), {this, arrived});

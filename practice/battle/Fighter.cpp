@@ -1,0 +1,45 @@
+#include "practice/battle/Fighter.h"
+
+using Hit = WarSkillDeed::Hit;
+
+static size_t kindOf(const Fighter& fighter)
+{
+    return static_cast<size_t>(std::clamp(fighter.weaponType(), 1, 4) - 1);
+}
+
+double Fighter::accuracyAgainst(const Fighter& target, const Skill& skill) const
+{
+    const double evaded =
+        skill.deed().how == Hit::Sure ? 1 : 300 / (300 + target.evasion[kindOf(*this)]) * target.less("dodge");
+    return accuracy * more("aim") * evaded;
+}
+
+double Fighter::lossesOf(const Fighter& target, const Skill& skill) const
+{
+    constexpr const char* kWeapons[] = {"beam", "missile", "fighter", "cannon"};
+    constexpr int kBattleship = 3;
+    const std::string weapon = kWeapons[kindOf(*this)];
+    const Hit how = skill.deed().how;
+    double ships = count * skill.percent / 100 * attack * more("attack") * more(weapon + " attack") /
+                   (target.health * target.more("health"));
+    if (how != Hit::ThroughArmour)
+        ships *= (1 - std::min(target.resist[kindOf(*this)], 90.0) / 100) * target.less("resist") *
+                 target.less(weapon + " resist");
+    return how == (target.hull() < kBattleship ? Hit::BestOnSmall : Hit::BestOnBig) ? 1.5 * ships : ships;
+}
+
+double Fighter::sum(const std::string& figure) const
+{
+    double percent = 0;
+    for (const Effect& effect : effects)
+        percent += effect.figure == figure ? effect.percent : 0;
+    return percent;
+}
+
+double Fighter::product(const std::string& figure, int sign) const
+{
+    double share = 1;
+    for (const Effect& effect : effects)
+        share *= effect.figure == figure ? std::max(1 + sign * effect.percent / 100, 0.0) : 1;
+    return share;
+}
