@@ -219,13 +219,12 @@ static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
             fleet["pos"] = cells[slot];
 }
 
-/// A beaten fleet is lost, but of hyper ships only the share that their card names.
+/// Of beaten hyper ships only the share that their card names is lost.
 static void spareHyperShips(Empire& empire, Json::Value& fleet)
 {
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", fleet["type"].asInt());
-    const int64_t ships = fleet["number"].asInt64();
-    if (number(hull, "hyper") && fleet["number_1"].asInt64() == ships)
-        fleet["number_1"] = whole(ships * (100 - number(hull, "Dst")) / 200);
+    if (number(hull, "hyper"))
+        fleet["number_1"] = whole((fleet["number_1"].asInt64() * (100 - number(hull, "Dst")) + 199) / 200);
 }
 
 /// Books the losses of the empire's fleets, and the experience of their heroes. Who wins with a single ship left earns

@@ -64,7 +64,7 @@ PracticeReply step(Empire& empire, const PracticeRequest& request)
     data["step2"] = whole(number(record, "Grade"));
     if (line["steps"].asInt() >= number(record, "Grade")) {
         line["level"] = whole(level + 1);
-        line["steps"] = 0;
+        line["steps"] = whole(line["steps"].asInt() - number(record, "Grade")); // half of one may be left over
     }
     empire.gainFame(10);
     return data;

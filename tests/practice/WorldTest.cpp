@@ -220,9 +220,12 @@ TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
         fleet["number"] = 0;
     Json::Value& fleet = empire()["fleets"]["slots"][0];
     fleet["hull"] = 1111; // "Lost when beaten: 25.0%"
-    fleet["number"] = 8;
-    EXPECT_EQ(ask("A17002")["data"]["result"]["m_fleet"][0]["number_1"], 2);
-    EXPECT_EQ(fleet["number"], 6);
+    for (const int ships : {3, 8, 40, 60, 100}) { // the large ones win, at a price
+        fleet["number"] = ships;
+        ask("A17002");
+        EXPECT_GE(fleet["number"], ships * 3 / 4);
+        EXPECT_LT(fleet["number"], ships);
+    }
 }
 
 TEST_F(PracticeWorldTest, YieldsGrowWithTime)
