@@ -80,9 +80,10 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     mAskAgain = {this, askOnceMore};
 }
 
-/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+/// After a pause the game asks how its empire does: not that of an earlier sign-in. Nor does that one's film lead on.
 void VeskTitle::forgetEmpire()
 {
+    waitsForFilm = nullptr;
     storeTree()["login"].removeMember("empire_id");
 }
 
@@ -192,13 +193,13 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    if (waitsForFilm)
-        goVeskCreateEmpire();
+    goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
-    waitsForFilm = nullptr;
+    if (!std::exchange(waitsForFilm, nullptr))
+        return;
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();

@@ -275,15 +275,21 @@ TEST_F(TitleTest, APublishersKitThatTellsOfASignInTwiceLeadsToOneHub)
 /// Else he would play the guest's empire, and what he founds or buys there would be his.
 TEST_F(TitleTest, APublishersKitThatReportsItsUserWhileTheGuestEntersShowsHisOwnGalaxies)
 {
-    for (const bool isUnderWay : {false, true}) {
-        SCOPED_TRACE(isUnderWay);
+    enum { kChooses, kEnters, kWatchesTheFilm };
+    for (const int guest : {kChooses, kEnters, kWatchesTheFilm}) {
+        SCOPED_TRACE(guest);
+        if (guest == kWatchesTheFilm)
+            loseGuestEmpire();
         showTitle();
         signInAsGuest();
-        server.hold();
-        if (isUnderWay)
+        phone.video = Outcome::Silent;
+        if (guest != kWatchesTheFilm)
+            server.hold();
+        if (guest != kChooses)
             tap("mButtonConfirm"); // the galaxy
         moduleManager().setYsdkInfo("open", "token", 1);
         moduleManager().moduleYsdkLoginComplete();
+        java().callNative("nativeOnRemoveVideo", {1});
         server.release();
         wait(5);
         EXPECT_EQ(all<VeskTitleServerPopup>().size(), 1u);
