@@ -14,8 +14,6 @@ namespace
 enum Building { kMine, kTradeHall, kPowerPlant, kLaboratory, kShipyard, kSeat, kRefinery, kBuildings };
 
 constexpr int64_t kSurveyTime = 10 * kMinute, kFoundTime = 30 * kMinute;
-/// Below this level a found planet waits for as long as it takes.
-constexpr int kSurveyLevel = 10;
 constexpr int kColonizingStep = 25, kSurveyEvent = 3;
 
 // --- Yields ---
@@ -353,7 +351,7 @@ void passTime(Empire& empire, int64_t seconds)
     Json::Value& clock = found ? (*found)["left_time"] : empire["survey_time"];
     if (!found)
         clock = whole(std::min(clock.asInt64(), changedBy(kSurveyTime, -empire.dailyEvent(kSurveyEvent).value_or(0))));
-    if (seconds == 0 || (found && empire.level() < kSurveyLevel))
+    if (seconds == 0)
         return;
     clock = whole(std::max<int64_t>(clock.asInt64() - seconds, 0));
     if (clock.asInt64() > 0)
