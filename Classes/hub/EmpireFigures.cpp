@@ -31,8 +31,8 @@ int boosterPercent(int64_t secondsLeft)
 
 int campaignChapter(int step)
 {
-    constexpr int kFirstStep = 101, kStepsInChapter = 10;
-    return (std::max(step, kFirstStep) - kFirstStep) / kStepsInChapter + 1;
+    constexpr int kFirstStep = 101, kLastStep = 200, kStepsInChapter = 10; // a finished campaign is one step further
+    return (std::clamp(step, kFirstStep, kLastStep) - kFirstStep) / kStepsInChapter + 1;
 }
 
 void shrinkToFit(Node* label)

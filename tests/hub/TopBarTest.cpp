@@ -39,7 +39,7 @@ TEST(EmpireFiguresTest, RatesGaugesAndChapters)
         EXPECT_EQ(hourlyRate(delta, period), rate) << delta << " in " << period;
     for (const auto& [left, percent] : {std::array{-9, 0}, {6047, 0}, {6048, 1}, {604800, 100}, {999999, 100}})
         EXPECT_EQ(boosterPercent(left), percent) << left;
-    for (const auto& [step, chapter] : {std::array{0, 1}, {101, 1}, {110, 1}, {111, 2}})
+    for (const auto& [step, chapter] : {std::array{0, 1}, {101, 1}, {110, 1}, {111, 2}, {201, 10}})
         EXPECT_EQ(campaignChapter(step), chapter) << step;
 }
 
