@@ -193,13 +193,17 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    goVeskCreateEmpire();
+    stopWaitingForVideo(0);
+}
+
+void VeskTitle::stopWaitingForVideo(float)
+{
+    if (std::exchange(waitsForFilm, nullptr))
+        goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
-    if (!std::exchange(waitsForFilm, nullptr))
-        return;
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();

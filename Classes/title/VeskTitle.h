@@ -152,7 +152,7 @@ private:
     void showEmpireErrorPopup();
     void onConfirmButtonCallback();
     void playOpeningVideo();
-    void stopWaitingForVideo(float dt) { goVeskCreateEmpire(); }
+    void stopWaitingForVideo(float dt);
     void goVeskGameMain();
 
     // TitleDeveloperPanel.cpp
