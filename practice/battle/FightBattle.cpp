@@ -30,6 +30,7 @@ private:
     void open();
     void fight();
     void fire(Fighter& attacker);
+    Fighter& guarded(Fighter& target);
     bool strike(Fighter& attacker, Fighter& target, const Skill& skill = {});
     void useHyperWeapon(Fighter& attacker, Fighter& target, int destroyed, Json::Value& message);
 
@@ -98,22 +99,25 @@ void Fight::fight()
     mRecord.endTurn();
 }
 
-/// At one of the two fleets in front, unless another steps in front.
+/// At one of the two fleets in front.
 void Fight::fire(Fighter& attacker)
 {
     const std::vector<Fighter*> targets = mRecord.alive(3 - attacker.side);
-    if (targets.empty())
-        return;
-    Fighter* target = targets[random(0, std::min<int>(2, targets.size()) - 1)];
-    const auto stepsIn = [this](const Effect& effect) {
+    if (!targets.empty())
+        strike(attacker, guarded(*targets[random(0, std::min<int>(2, targets.size()) - 1)]));
+}
+
+/// Whom the shots at a fleet meet: another may step in front of it.
+Fighter& Fight::guarded(Fighter& target)
+{
+    const auto guard = std::ranges::find_if(target.effects, [this](const Effect& effect) {
         return effect.figure == "guard" && effect.by->alive() && chance(effect.percent);
-    };
-    if (const auto guard = std::ranges::find_if(target->effects, stepsIn); guard != target->effects.end()) {
-        if (guard->skill)
-            mRecord.act(*guard->by, nullptr, guard->skill, kPhase, target->position, guard->by->position);
-        target = guard->by;
-    }
-    strike(attacker, *target);
+    });
+    if (guard == target.effects.end())
+        return target;
+    if (guard->skill)
+        mRecord.act(*guard->by, nullptr, guard->skill, kPhase, target.position, guard->by->position);
+    return *guard->by;
 }
 
 /// Gives whether the volley hits.
@@ -175,6 +179,8 @@ void Fight::use(Fighter& user, Skill skill)
         const int lost = target->start - target->count;
         if (figure == "ships" && lost == 0)
             continue;
+        if (skill.deed().hits > 0)
+            target = &guarded(*target);
         if (isPhased)
             mRecord.act(user, target, skill.id, kPhase, 0, 1);
         bool hits = true;
