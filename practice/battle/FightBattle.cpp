@@ -32,7 +32,7 @@ private:
     void fire(Fighter& attacker);
     Fighter& guarded(Fighter& target);
     bool strike(Fighter& attacker, Fighter& target, const Skill& skill = {});
-    void useHyperWeapon(Fighter& attacker, Fighter& target, int destroyed, Json::Value& message);
+    void useHyperWeapon(Fighter& attacker, Fighter& target, double torn, Json::Value& message);
 
     void use(Fighter& user, Skill skill);
     std::vector<Fighter*> targetsOf(Fighter& user, const WarSkillDeed& deed);
@@ -133,14 +133,15 @@ bool Fight::strike(Fighter& attacker, Fighter& target, const Skill& skill)
     const int atLeast = skill.id == kIonTempest; // without a loss the replay takes it for a buff
     const int destroyed = std::clamp(static_cast<int>(target.hurt), atLeast, target.count);
     target.hurt -= destroyed;
-    if (skill.id == kSoulDrinker) { // it mends before it hits
-        mRecord.act(attacker, &attacker, skill.id, kHit, destroyed, destroyed);
+    const double torn = destroyed * target.health / attacker.health; // as ships of the attacker's
+    if (skill.id == kSoulDrinker) {                                  // it mends before it hits
+        mRecord.act(attacker, &attacker, skill.id, kHit, static_cast<int>(torn), static_cast<int>(torn));
         mRecord.act(attacker, &target, skill.id, kPhase, 0, 1);
     }
     Json::Value& message = mRecord.act(attacker, &target, skill.id, kHit, destroyed,
                                        std::max(static_cast<int>(ships * kDamagePerShip), 1));
     message["turn"] = skill.deed().lasts;
-    useHyperWeapon(attacker, target, destroyed, message);
+    useHyperWeapon(attacker, target, torn, message);
 
     target.lastAttacker = &attacker;
     for (Effect& effect : target.effects)
@@ -149,14 +150,14 @@ bool Fight::strike(Fighter& attacker, Fighter& target, const Skill& skill)
     return true;
 }
 
-void Fight::useHyperWeapon(Fighter& attacker, Fighter& target, int destroyed, Json::Value& message)
+void Fight::useHyperWeapon(Fighter& attacker, Fighter& target, double torn, Json::Value& message)
 {
     constexpr int kZeroLance = 2191, kEmberWarhead = 2291, kPhoenixWing = 2391, kShatterCannon = 2491, kWeaker = 30;
     const auto amount = static_cast<int>(attacker.sum("value2"));
     if (attacker.weaponId == kZeroLance) {
         target.next = mRound + target.rate;
     } else if (attacker.weaponId == kPhoenixWing && chance(attacker.sum("value"))) {
-        attacker.hurt -= destroyed * amount / 100.0;
+        attacker.hurt = std::max<double>(attacker.hurt - torn * amount / 100, attacker.count - attacker.start);
     } else if ((attacker.weaponId == kEmberWarhead || attacker.weaponId == kShatterCannon) &&
                chance(attacker.sum("value")) && !chance(target.sum("debuf"))) {
         message["turn"] = amount;
