@@ -30,8 +30,9 @@ private:
     void open();
     void fight();
     void fire(Fighter& attacker);
+    Fighter& guarded(Fighter& target);
     bool strike(Fighter& attacker, Fighter& target, const Skill& skill = {});
-    void useHyperWeapon(Fighter& attacker, Fighter& target, int destroyed, Json::Value& message);
+    void useHyperWeapon(Fighter& attacker, Fighter& target, double torn, Json::Value& message);
 
     void use(Fighter& user, Skill skill);
     std::vector<Fighter*> targetsOf(Fighter& user, const WarSkillDeed& deed);
@@ -98,22 +99,25 @@ void Fight::fight()
     mRecord.endTurn();
 }
 
-/// At one of the two fleets in front, unless another steps in front.
+/// At one of the two fleets in front.
 void Fight::fire(Fighter& attacker)
 {
     const std::vector<Fighter*> targets = mRecord.alive(3 - attacker.side);
-    if (targets.empty())
-        return;
-    Fighter* target = targets[random(0, std::min<int>(2, targets.size()) - 1)];
-    const auto stepsIn = [this](const Effect& effect) {
+    if (!targets.empty())
+        strike(attacker, guarded(*targets[random(0, std::min<int>(2, targets.size()) - 1)]));
+}
+
+/// Whom the shots at a fleet meet: another may step in front of it.
+Fighter& Fight::guarded(Fighter& target)
+{
+    const auto guard = std::ranges::find_if(target.effects, [this](const Effect& effect) {
         return effect.figure == "guard" && effect.by->alive() && chance(effect.percent);
-    };
-    if (const auto guard = std::ranges::find_if(target->effects, stepsIn); guard != target->effects.end()) {
-        if (guard->skill)
-            mRecord.act(*guard->by, nullptr, guard->skill, kPhase, target->position, guard->by->position);
-        target = guard->by;
-    }
-    strike(attacker, *target);
+    });
+    if (guard == target.effects.end())
+        return target;
+    if (guard->skill)
+        mRecord.act(*guard->by, nullptr, guard->skill, kPhase, target.position, guard->by->position);
+    return *guard->by;
 }
 
 /// Gives whether the volley hits.
@@ -129,14 +133,15 @@ bool Fight::strike(Fighter& attacker, Fighter& target, const Skill& skill)
     const int atLeast = skill.id == kIonTempest; // without a loss the replay takes it for a buff
     const int destroyed = std::clamp(static_cast<int>(target.hurt), atLeast, target.count);
     target.hurt -= destroyed;
-    if (skill.id == kSoulDrinker) { // it mends before it hits
-        mRecord.act(attacker, &attacker, skill.id, kHit, destroyed, destroyed);
+    const double torn = destroyed * target.health / attacker.health; // as ships of the attacker's
+    if (skill.id == kSoulDrinker) {                                  // it mends before it hits
+        mRecord.act(attacker, &attacker, skill.id, kHit, static_cast<int>(torn), static_cast<int>(torn));
         mRecord.act(attacker, &target, skill.id, kPhase, 0, 1);
     }
     Json::Value& message = mRecord.act(attacker, &target, skill.id, kHit, destroyed,
                                        std::max(static_cast<int>(ships * kDamagePerShip), 1));
     message["turn"] = skill.deed().lasts;
-    useHyperWeapon(attacker, target, destroyed, message);
+    useHyperWeapon(attacker, target, torn, message);
 
     target.lastAttacker = &attacker;
     for (Effect& effect : target.effects)
@@ -145,14 +150,14 @@ bool Fight::strike(Fighter& attacker, Fighter& target, const Skill& skill)
     return true;
 }
 
-void Fight::useHyperWeapon(Fighter& attacker, Fighter& target, int destroyed, Json::Value& message)
+void Fight::useHyperWeapon(Fighter& attacker, Fighter& target, double torn, Json::Value& message)
 {
     constexpr int kZeroLance = 2191, kEmberWarhead = 2291, kPhoenixWing = 2391, kShatterCannon = 2491, kWeaker = 30;
     const auto amount = static_cast<int>(attacker.sum("value2"));
     if (attacker.weaponId == kZeroLance) {
         target.next = mRound + target.rate;
     } else if (attacker.weaponId == kPhoenixWing && chance(attacker.sum("value"))) {
-        attacker.hurt -= destroyed * amount / 100.0;
+        attacker.hurt = std::max<double>(attacker.hurt - torn * amount / 100, attacker.count - attacker.start);
     } else if ((attacker.weaponId == kEmberWarhead || attacker.weaponId == kShatterCannon) &&
                chance(attacker.sum("value")) && !chance(target.sum("debuf"))) {
         message["turn"] = amount;
@@ -175,6 +180,8 @@ void Fight::use(Fighter& user, Skill skill)
         const int lost = target->start - target->count;
         if (figure == "ships" && lost == 0)
             continue;
+        if (skill.deed().hits > 0)
+            target = &guarded(*target);
         if (isPhased)
             mRecord.act(user, target, skill.id, kPhase, 0, 1);
         bool hits = true;

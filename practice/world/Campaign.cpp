@@ -73,19 +73,6 @@ int partOf(int64_t drop)
     return kParts[drop % 10] + 10 * std::max(static_cast<int>(drop / 10) - 1, 0);
 }
 
-/// The enemy's power at a point, on the scale of the player's own fleets.
-int64_t powerAt(Empire& empire, int point)
-{
-    constexpr int kPowerPerPercentAndFleet = 55;
-    const std::vector<Squadron>* smallFry = smallFryAt(point);
-    if (!smallFry)
-        return kPowerPerPercentAndFleet * percentAt(point) * fleetsAt(point);
-    int64_t power = 0;
-    for (const Squadron& squadron : *smallFry)
-        power += fleetPower(empire, squadron.hull, squadron.ships);
-    return power;
-}
-
 void addPirates(Empire& empire, Json::Value& order, int point)
 {
     const std::vector<Squadron>* smallFry = smallFryAt(point);
@@ -96,6 +83,17 @@ void addPirates(Empire& empire, Json::Value& order, int point)
         Json::Value& fleets = order["target_info"]["t_fleet"];
         fleets.append(orderedFleet(empire, static_cast<int>(fleets.size()), hull, weapon, ships));
     }
+}
+
+/// The enemy's power at a point, by the ships that wait there.
+int64_t powerAt(Empire& empire, int point)
+{
+    Json::Value order;
+    addPirates(empire, order, point);
+    int64_t power = 0;
+    for (const Json::Value& fleet : order["target_info"]["t_fleet"])
+        power += fleetPower(empire, fleet["type"].asInt(), fleet["number"].asInt());
+    return power;
 }
 
 /// The map asks as soon as the player is back on it: cards that still lie there were left on purpose.

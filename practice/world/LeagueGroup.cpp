@@ -140,8 +140,12 @@ Rival LeagueGroup::member(int64_t id) const
 
 Json::Value LeagueGroup::sideOf(int64_t id)
 {
-    if (id == mOwnId)
+    if (id == mOwnId) {
+        const JsonView fleet = JsonView(mGroup)("defence.fleets.0");
+        if (fleet.exists() && !fleet.has("attack")) // saved when fleets had no figures yet
+            saveDefence();
         return mGroup["defence"];
+    }
     const Rival& other = knownRival(id);
     Json::Value order, side;
     addRival(mEmpire, order, other);

@@ -105,7 +105,7 @@ class FightsTest : public testing::Test
 {
 protected:
     using Change = std::function<void(Empire&)>;
-    static constexpr int kFew = 3, kMany = 15;
+    static constexpr int kFew = 5, kMany = 15;
 
     std::vector<Json::Value> battles(int count)
     {
