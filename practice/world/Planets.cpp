@@ -248,7 +248,7 @@ PracticeReply inspect(Empire& empire, const PracticeRequest& request)
     Goods found;
     if (empire.roll(0, 1))
         found = {.item = empire.roll(kFirstSealedModule, kLastSealedModule), .itemNumber = 1};
-    found.*amount = worth.*amount / 5;
+    found.*amount = worth.*amount;
     empire.gain(found);
 
     Json::Value data = earnExperience(empire, *governor, 40 + 10 * empire.level());
