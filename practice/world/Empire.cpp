@@ -4,7 +4,6 @@
 #include "engine/services/Log.h"
 
 #include <algorithm>
-#include <limits>
 #include <random>
 
 std::string escape(const std::string& text)
@@ -100,7 +99,7 @@ bool Empire::isBoosted(const char* booster)
 
 int64_t Empire::nextEnding()
 {
-    int64_t next = std::numeric_limits<int64_t>::max();
+    int64_t next = now() + std::max<int64_t>(info()["rws"]["time"].asInt64(), 1);
     for (const Json::Value& end : info()["booster"])
         if (end.asInt64() > now())
             next = std::min(next, end.asInt64());

@@ -51,7 +51,8 @@ public:
 
     /// Lets action points and yields grow up to this moment (server seconds).
     void passTime(int64_t now);
-    /// When the next booster or the daily event ends: yields change then, also while nobody plays.
+    /// When the next booster, the daily event or a phase of the war ends: yields change then, also while nobody
+    /// plays.
     int64_t nextEnding();
     void endBoosters();
     int64_t now() { return info()["time"].asInt64(); }
