@@ -243,18 +243,14 @@ void HttpGet::leaveForHub()
 
 void HttpGet::tellLoss(const Request& request, const std::string& message)
 {
-    const Weak<Node> popup = popups().front(); // it may as well tell of a new level
-    const auto* sender = dynamic_cast<Node*>(request.handler.target());
-    const bool hasOrdered = request.options.isOrder && sender && (sender == popup || sender->isInside(popup));
     auto* check = create<Exchange>(Request{kStatusRequest, addressOf(Server::StatusPage)});
-    const auto told = [=, this, closesByItself = request.isAskedAgain()](const HttpResponse& response) {
+    const auto told = [=, this, popup = request.options.popup,
+                       closesByItself = request.isAskedAgain()](const HttpResponse& response) {
         if (mUnderWay != check)
             return;
         mUnderWay = nullptr;
         waiting().hideWaiting();
-        // It may have closed by itself; then what lies beneath it, or has opened since, stays.
-        if (hasOrdered && popup && popup == popups().front())
-            popups().closeFront();
+        popups().close(popup);
         if (!showNotice(response))
             commonPopup1({.body = message, .isError = true});
         mLossDialog = closesByItself ? popups().getPopup(tags::kError) : nullptr;

@@ -57,6 +57,7 @@ struct SendOptions {
     Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
     bool isOrder = false;   // it may be done though no answer came
     bool unasked = false;   // no tap has asked for it: nobody notices when it fails, and then it pauses
+    Weak<Node> popup{};     // that the order has come from: closes if the answer gets lost
 };
 
 class Exchange;

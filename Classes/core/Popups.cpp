@@ -101,13 +101,20 @@ bool Popups::closeFront()
     Node* lowest = front();
     if (!lowest)
         return false;
-    if (lowest->timelines() && lowest->timelines()->running() == "disappear")
-        traceLine("popup %d is closing already", lowest->tag());
-    else if (!lowest->isVisible())
-        traceLine("%d popup is invisible", lowest->tag());
-    else
-        pressBackKey(lowest);
+    close(lowest);
     return true;
+}
+
+void Popups::close(Node* popup)
+{
+    if (!popup || !popup->isRunning())
+        return;
+    if (popup->timelines() && popup->timelines()->running() == "disappear")
+        traceLine("popup %d is closing already", popup->tag());
+    else if (!popup->isVisible())
+        traceLine("%d popup is invisible", popup->tag());
+    else
+        pressBackKey(popup);
 }
 
 void Popups::setClosePopupDelay(float seconds)

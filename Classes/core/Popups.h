@@ -37,6 +37,8 @@ public:
     /// The open popup that the back key closes next, or null.
     Node* front() const;
     void closePopup(int tag);
+    /// As the back key would, unless it has closed by itself.
+    void close(Node* popup);
     /// One press of the back key. False when no popup is open: then the screen takes it.
     bool closeFront();
     bool closePopupSeq(bool = true) { return !closeFront(); }

@@ -1,7 +1,9 @@
 #include "core/Server.h"
 
+#include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
+#include "core/VeskModalLayer.h"
 
 #include <algorithm>
 
@@ -15,10 +17,10 @@ std::string addressOf(const std::string& page, const std::vector<Argument>& argu
 }
 
 bool send(const std::string& request, const std::string& address, std::function<void(const Reply&)> arrived,
-          const SendOptions& options, Object* sender = nullptr)
+          const SendOptions& options)
 {
     HttpGet* http = HttpGet::getInstance();
-    return http->send(request, address, {sender ? sender : http, std::move(arrived)}, options);
+    return http->send(request, address, {http, std::move(arrived)}, options);
 }
 } // namespace
 
@@ -55,6 +57,9 @@ void order(const std::string& request, const std::string& page, const std::vecto
         done(reply);
     };
     send(request, addressOf(page, arguments, order.body), arrived,
-         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop, .isOrder = true},
-         order.done.target());
+         {.body = order.body,
+          .waiting = order.waiting,
+          .afterShop = order.afterShop,
+          .isOrder = true,
+          .popup = popups().get<VeskModalLayer>()});
 }

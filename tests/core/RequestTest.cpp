@@ -67,22 +67,22 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
 
 TEST_F(RequestTest, AFailedTransferClosesThePopupThatHasOrderedAndNoOther)
 {
-    constexpr int kMenu = 30;
+    constexpr int kMenu = 30, kLevel = tags::VeskLevelupColonyPopup, kBuyer = 50;
     server.fail("A09999");
-    for (const bool isFromPopup : {false, true}) {
-        SCOPED_TRACE(isFromPopup);
-        commonPopup1({.tag = kMenu});
-        commonPopup1({.tag = tags::Popup1Full});
-        Node* popup = popups().front();
-        order("A09999", "/_content/any.php", {},
-              {.ifLost = nothingToFetch("nothing has changed"), .done = {isFromPopup ? popup : screen.get(), [] {}}});
+    for (const bool isLevelToldBefore : {false, true}) {
+        SCOPED_TRACE(isLevelToldBefore);
+        for (const int tag : {kMenu, isLevelToldBefore ? kLevel : kBuyer, isLevelToldBefore ? kBuyer : kLevel}) {
+            commonPopup1({.tag = tag});
+            if (tag == kBuyer)
+                order("A09999", "/_content/any.php", {}, {.ifLost = nothingToFetch("nothing has changed")});
+        }
         settle();
-        EXPECT_TRUE(popups().hasPopup(tags::kError));
-        EXPECT_EQ(popups().hasPopup(tags::Popup1Full), !isFromPopup) << "it may tell of a level";
-        EXPECT_TRUE(popups().hasPopup(kMenu));
-        for (const int tag : {int{tags::kError}, int{tags::Popup1Full}, kMenu})
+        EXPECT_FALSE(popups().hasPopup(kBuyer));
+        for (const int tag : {int{tags::kError}, kLevel, kMenu}) {
+            EXPECT_TRUE(popups().hasPopup(tag)) << tag;
             if (Node* open = popups().getPopup(tag))
                 open->removeFromParent();
+        }
         settle();
     }
 }
