@@ -7,7 +7,7 @@ HIGHEST_LEVEL = 60
 KINDS = ("beam", "missile", "fighter", "cannon")
 PART_KINDS = ("Bm", "Ms", "Ft", "Cn")
 # What explains a row of figures: the texts "tip_tech_N".
-DAMAGE, ACCURACY, RANGE, PAUSE, HEALTH, ATTACK, SPEED, ENERGY, SLOTS, RESISTANCE, EVASION, KIND, EFFECT = range(1, 14)
+DAMAGE, ACCURACY, RANGE, PAUSE, HEALTH, ATTACK, SPEED, ENERGY, RESISTANCE, EVASION, KIND, EFFECT = range(1, 13)
 
 
 def number(record, field):

@@ -23,7 +23,7 @@ double Fighter::lossesOf(const Fighter& target, const Skill& skill) const
     double ships = count * skill.percent / 100 * attack * more("attack") * more(weapon + " attack") /
                    (target.health * target.more("health"));
     if (how != Hit::ThroughArmour)
-        ships *= (1 - std::min(target.resist[kindOf(*this)], 90.0) / 100) * target.less("resist") *
+        ships *= (1 - std::min(target.resist[kindOf(*this)], 95.0) / 100) * target.less("resist") *
                  target.less(weapon + " resist");
     return how == (target.hull() < kBattleship ? Hit::BestOnSmall : Hit::BestOnBig) ? 1.5 * ships : ships;
 }
