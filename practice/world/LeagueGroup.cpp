@@ -142,7 +142,7 @@ Json::Value LeagueGroup::sideOf(int64_t id)
 {
     if (id == mOwnId) {
         const JsonView fleet = JsonView(mGroup)("defence.fleets.0");
-        if (fleet.exists() && !fleet.has("attack")) // saved when fleets had no figures yet
+        if (fleet.exists() && !fleet.has("attack")) // an older game has saved it
             saveDefence();
         return mGroup["defence"];
     }

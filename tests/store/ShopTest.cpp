@@ -378,6 +378,16 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     EXPECT_FALSE(recharges().isWaiting());
 }
 
+TEST_F(ShopTest, APriceListThatIsGivenUpIsAskedForNoMoreByARecharge)
+{
+    enterHub();
+    server.fail("A12820");
+    recharges().waitQsdkRecharge(3001, 4);
+    wait(300);
+    EXPECT_EQ(server.count("A12820"), 4);
+    EXPECT_FALSE(recharges().isWaiting());
+}
+
 TEST_F(ShopTest, TheOpenShopShowsThePriceOfToday)
 {
     openStore(209);
