@@ -18,13 +18,15 @@ double Fighter::lossesOf(const Fighter& target, const Skill& skill) const
 {
     constexpr const char* kWeapons[] = {"beam", "missile", "fighter", "cannon"};
     constexpr int kBattleship = 3;
+    constexpr double kLeastShare = 0.05; // whatever stops a hit
     const std::string weapon = kWeapons[kindOf(*this)];
     const Hit how = skill.deed().how;
     double ships = count * skill.percent / 100 * attack * more("attack") * more(weapon + " attack") /
                    (target.health * target.more("health"));
     if (how != Hit::ThroughArmour)
-        ships *= (1 - std::min(target.resist[kindOf(*this)], 95.0) / 100) * target.less("resist") *
-                 target.less(weapon + " resist");
+        ships *= std::max((1 - target.resist[kindOf(*this)] / 100) * target.less("resist") *
+                              target.less(weapon + " resist"),
+                          kLeastShare);
     return how == (target.hull() < kBattleship ? Hit::BestOnSmall : Hit::BestOnBig) ? 1.5 * ships : ships;
 }
 
