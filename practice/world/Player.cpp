@@ -104,6 +104,8 @@ PracticeReply readReports(Empire& empire, const PracticeRequest&)
     return data;
 }
 
+constexpr int kFirstLevelAttacked = 10;
+
 /// Most are a little weaker.
 std::vector<Rival> attackersOf(Empire& empire)
 {
@@ -112,7 +114,6 @@ std::vector<Rival> attackersOf(Empire& empire)
 
 void reportPastAttacks(Empire& empire)
 {
-    constexpr int kFirstLevelAttacked = 10;
     if (empire.level() < kFirstLevelAttacked)
         return;
     int64_t hoursAgo = 62;
@@ -120,20 +121,20 @@ void reportPastAttacks(Empire& empire)
         report(empire, attacker, empire.now() - (hoursAgo -= 12) * kHour, true);
 }
 
-/// Twice a day another empire tries its luck with whoever has scored in this war, unless that one is at peace.
+/// Twice a day another empire tries its luck, unless there is a truce or the player's is at peace.
 void letRivalsAttack(Empire& empire, int64_t seconds)
 {
     constexpr int64_t kBetweenAttacks = 12 * kHour;
     const int64_t age = empire.now() - empire["founded"].asInt64(), attack = age / kBetweenAttacks;
     const int64_t time = empire.now() - age % kBetweenAttacks;
-    Json::Value& warPoints = empire["racewar"]["contribute"];
-    if (attack == (age - seconds) / kBetweenAttacks || warPoints.asInt64() == 0 ||
+    if (attack == (age - seconds) / kBetweenAttacks || empire.level() < kFirstLevelAttacked ||
         empire.info()["booster"]["peace"].asInt64() > time || empire.info()["rws"]["status"].asInt() == 0)
         return;
     const std::vector<Rival> attackers = attackersOf(empire);
     report(empire, attackers[attack % attackers.size()], time, false);
     const JsonView result = JsonView(reports(empire)[0])("result");
     empire.pay({.gold = result("gold").number(), .mineral = result("mineral").number()});
+    Json::Value& warPoints = empire["racewar"]["contribute"];
     warPoints = whole(warPoints.asInt64() + result("warPoint").number());
 }
 

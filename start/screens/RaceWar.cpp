@@ -59,7 +59,10 @@ void explainBuff()
 
 void rewardWaits()
 {
-    prepareEmpire([](Empire& empire) { empire["racewar"]["contribute"] = 640; });
+    prepareEmpire([](Empire& empire) {
+        empire["racewar"]["contribute"] = 640;
+        empire["racewar"]["won"] = true;
+    });
     skipTo(kWarRests);
     skipTo(kWarRuns);
     onBoard({"mButtonWarJoin"});

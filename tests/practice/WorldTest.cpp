@@ -249,7 +249,6 @@ TEST_F(PracticeWorldTest, AttacksCostWhatTheirReportsSayAndACeasefireKeepsThemAw
     gold["delta"] = 0;
     for (const bool atPeace : {true, false}) {
         empire().info()["booster"]["peace"] = atPeace ? Json::Value(time + 4 * 86400) : Json::Value(0);
-        empire()["racewar"]["contribute"] = 1;
         const int64_t before = gold["cur"].asInt64();
         for (int halfDay = 0; halfDay < 6; ++halfDay) {
             time += 43200;
