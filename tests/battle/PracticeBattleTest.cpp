@@ -191,6 +191,13 @@ TEST_F(FightsTest, WhatAPlayerFitsTrainsAndChoosesTells)
         EXPECT_TRUE(tells(asIs, set(value, 900))) << value;
     for (const int ability : {1, 2, 3, 4, 6})
         EXPECT_TRUE(tells(set("job", ability), set("effect", 60))) << "ability " << ability;
+    EXPECT_TRUE(tells(asIs, [](Empire& empire) { // by its skill alone
+        constexpr int kOracle = 26;
+        Json::Value tron;
+        tron["type"] = kOracle;
+        tron["skill"] = 5;
+        (*empire.hero(201))["tron"].append(tron);
+    }));
     const auto choose = [](int formation) -> Change {
         return [formation](Empire& empire) { empire["fleets"]["formation"] = formation; };
     };

@@ -35,6 +35,11 @@ Change day(int number)
     return [=](Empire& empire) { empire["skipped"]["daily events"] = whole(number * kDay); };
 }
 
+void governorsSeat(Empire& empire)
+{
+    empire["planets"][0]["levels"][5] = 20;
+}
+
 void scholarsMoon(Empire& empire)
 {
     empire["systems"][0]["id"] = 7;
@@ -74,6 +79,7 @@ TEST(EffectsTest, FiguresChangeByThePercentThatIsPromised)
         {"Standard Parts", research("30501"), "A05100", ship + "make_cost.gold", -25},
         {"a Treasurer", learn(203, 7), "A02110", building + "1.effect", 40},
         {"a Prospector", learn(203, 8), "A02110", building + "0.effect", 40},
+        {"the Governor's Seat, 20% in place of 9", governorsSeat, "A02110", building + "1.effect", 10},
         {"an Architect", learn(203, 10), "A02110", building + "0.cost_gold", -40},
         {"a Quartermaster", learn(201, 5), "A05100", ship + "make_cost.gold", -40},
         {"an Instructor", learn(206, 12), "A03000", "step3", 40},
