@@ -6,7 +6,8 @@
 static constexpr int kFirstLevel = 10;
 static constexpr struct {
     int code, value;
-} kEvents[] = {{1, 50}, {4, 20}, {7, 30}, {6, 0}, {2, 50}, {12, 25}, {8, 30}, {10, 30}, {9, 0}, {11, 0}, {3, 50}, {5, 0}};
+} kEvents[] = {{1, 50}, {4, 20},  {7, 30}, {6, 0},  {2, 50}, {12, 25},
+               {8, 30}, {10, 30}, {9, 0},  {11, 0}, {3, 50}, {5, 0}};
 
 static const Schedule kDays("daily events", std::vector<int64_t>(std::size(kEvents), kDay));
 
