@@ -70,12 +70,13 @@ Json::Value& reports(Empire& empire)
     return empire["C10100"]["report_list"];
 }
 
-/// The stronger fleets win.
+/// The stronger fleets win. Only who has scored at the front in this war scores here, too.
 void report(Empire& empire, const Rival& attacker, int64_t time, bool read)
 {
     constexpr int kHeld = 101, kOverrun = 1;
     constexpr Json::ArrayIndex kKept = 20;
     const bool held = attacker.fleetPower <= asRival(empire).fleetPower;
+    const bool scores = read || empire["racewar"]["contribute"].asInt64() > 0;
     const JsonView treasury(empire.info()["resource"]);
     Json::Value entry;
     entry["e_id"] = whole(attacker.id);
@@ -84,7 +85,7 @@ void report(Empire& empire, const Rival& attacker, int64_t time, bool read)
     entry["isRead"] = read ? 1 : 0;
     entry["time"] = whole(time);
     entry["result"]["result"] = held ? kHeld : kOverrun;
-    entry["result"]["warPoint"] = held ? attacker.level / 2 + 1 : 0;
+    entry["result"]["warPoint"] = held && scores ? attacker.level / 2 + 1 : 0;
     entry["result"]["gold"] = whole(held ? 0 : std::min<int64_t>(420 * attacker.level, treasury("gold.cur").number()));
     entry["result"]["mineral"] =
         whole(held ? 0 : std::min<int64_t>(310 * attacker.level, treasury("mineral.cur").number()));

@@ -120,7 +120,7 @@ void endRound(Empire& empire, int64_t time)
     warStatus(empire)["status_" + std::to_string(regionOf(number))] = winner;
     warStatus(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     warStatus(empire)["streak_1"] = -warStatus(empire)["streak_0"].asInt();
-    if (war["won"].asBool()) {
+    if (war["contribute"].asInt64() > 0) {
         Json::Value reward = rewardFor(empire, round);
         const JsonView unclaimed = JsonView(war)("reward");
         reward["gold"] = whole(reward["gold"].asInt64() + unclaimed("gold").number());
@@ -130,7 +130,6 @@ void endRound(Empire& empire, int64_t time)
         warStatus(empire)["reward"] = 1;
     }
     war["contribute"] = 0;
-    war["won"] = false;
     war["round"] = whole(number + 1);
 }
 
@@ -272,7 +271,6 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     reply.data["result"]["warPoint"] = whole(points);
     raceWar(empire)["contribute"] = whole(raceWar(empire)["contribute"].asInt64() + points);
     if (won(reply)) {
-        raceWar(empire)["won"] = true; // held attacks score, too, but only who fights is paid
         const int item = eventItem(empire);
         const JsonView result = JsonView(reply.data)("result");
         empire.gain({.gold = result("gold").number(),

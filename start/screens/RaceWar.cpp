@@ -59,10 +59,7 @@ void explainBuff()
 
 void rewardWaits()
 {
-    prepareEmpire([](Empire& empire) {
-        empire["racewar"]["contribute"] = 640;
-        empire["racewar"]["won"] = true;
-    });
+    prepareEmpire([](Empire& empire) { empire["racewar"]["contribute"] = 640; });
     skipTo(kWarRests);
     skipTo(kWarRuns);
     onBoard({"mButtonWarJoin"});
