@@ -13,6 +13,8 @@ import time
 from fnmatch import fnmatch
 from pathlib import Path
 
+from recipe import files_of
+
 TOOLS = Path(__file__).resolve().parent
 FIRST = ("title", "hub")
 # What a picture took stays with its worker for the next one; else a slow machine spends half its time on getting memory.
@@ -40,7 +42,7 @@ def ingredients(source, data):
     """All files that decide what a recipe makes."""
     recipes = with_borrowed(source)
     code = "".join(file.read_text() for file in recipes)
-    return (recipes + [data / ("vqdata_%s.table" % name) for name in re.findall(r'\btable\("(\w+)"\)', code)]
+    return (recipes + [file for name in re.findall(r'\btable\("(\w+)"\)', code) for file in files_of(name, data)]
             + [data.parent / "texts" / (name + ".xml") for name in re.findall(r'\btexts\("(\w+)"\)', code)])
 
 

@@ -7,11 +7,17 @@ jobs = []       # (paths, function that returns {path: writable thing})
 data = None     # the folder of the game's tables
 
 
+def files_of(name, folder):
+    """A table's files: the common one, and those in which features add records."""
+    file = "vqdata_%s.table" % name
+    return [folder / file, *sorted(folder.glob("*/" + file))]
+
+
 def table(name):
     """The records of "vqdata_<name>.table", as XML elements. A recipe that names a table is made again when that changes."""
     sys.path += [str(Path(__file__).resolve().parent.parent), str(data)]
     import tables
-    return list(tables.read(str(data / ("vqdata_%s.table" % name))))
+    return [record for file in files_of(name, data) for record in tables.read(str(file))]
 
 
 def texts(name):
