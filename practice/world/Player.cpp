@@ -7,6 +7,7 @@
 #include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Profiles.h"
+#include "practice/world/RaceWar.h"
 
 namespace
 {
@@ -76,7 +77,7 @@ void report(Empire& empire, const Rival& attacker, int64_t time, bool read)
     constexpr int kHeld = 101, kOverrun = 1;
     constexpr Json::ArrayIndex kKept = 20;
     const bool held = attacker.fleetPower <= asRival(empire).fleetPower;
-    const bool scores = read || empire["racewar"]["contribute"].asInt64() > 0;
+    const bool scores = read || warPoints(empire) > 0;
     const JsonView treasury(empire.info()["resource"]);
     Json::Value entry;
     entry["e_id"] = whole(attacker.id);
@@ -135,8 +136,7 @@ void letRivalsAttack(Empire& empire, int64_t seconds)
     report(empire, attackers[attack % attackers.size()], time, false);
     const JsonView result = JsonView(reports(empire)[0])("result");
     empire.pay({.gold = result("gold").number(), .mineral = result("mineral").number()});
-    Json::Value& warPoints = empire["racewar"]["contribute"];
-    warPoints = whole(warPoints.asInt64() + result("warPoint").number());
+    gainWarPoints(empire, result("warPoint").number());
 }
 
 const FeatureHooks kDefenceHooks("defence", {.begin = reportPastAttacks, .passTime = letRivalsAttack});

@@ -50,7 +50,7 @@ int64_t gathered(int64_t round, int race, int64_t seconds)
 
 int64_t pointsOf(Empire& empire, int race, int64_t seconds)
 {
-    const int64_t own = race == asRival(empire).race ? raceWar(empire)["contribute"].asInt64() : 0;
+    const int64_t own = race == asRival(empire).race ? warPoints(empire) : 0;
     return gathered(raceWar(empire)["round"].asInt64(), race, seconds) + own;
 }
 
@@ -64,7 +64,7 @@ std::vector<Ranked> standings(Empire& empire)
 {
     const std::string matter = "war " + raceWar(empire)["round"].asString();
     const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
-    std::vector<Ranked> places = ranking(empire, raceWar(empire)["contribute"].asInt64(), score, asRival(empire).race);
+    std::vector<Ranked> places = ranking(empire, warPoints(empire), score, asRival(empire).race);
     std::erase_if(places, [&](const Ranked& place) { return bracketOf(place.who.level) != bracketOf(empire.level()); });
     for (int rank = 0; Ranked & place : places)
         place.rank = ++rank;
@@ -94,7 +94,7 @@ Json::Value rewardFor(Empire& empire, const Json::Value& round)
     Json::Value reward;
     reward["rank_history"] = round;
     reward["step"] = rank;
-    reward["step2"] = raceWar(empire)["contribute"];
+    reward["step2"] = whole(warPoints(empire));
     reward["mark"]["num"] = std::to_string(prize(empire, rank, "honor"));
     reward["gold"] = whole(prize(empire, rank, "gold"));
     reward["mineral"] = whole(prize(empire, rank, "mineral"));
@@ -120,7 +120,7 @@ void endRound(Empire& empire, int64_t time)
     warStatus(empire)["status_" + std::to_string(regionOf(number))] = winner;
     warStatus(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     warStatus(empire)["streak_1"] = -warStatus(empire)["streak_0"].asInt();
-    if (war["contribute"].asInt64() > 0) {
+    if (warPoints(empire) > 0) {
         Json::Value reward = rewardFor(empire, round);
         const JsonView unclaimed = JsonView(war)("reward");
         reward["gold"] = whole(reward["gold"].asInt64() + unclaimed("gold").number());
@@ -163,7 +163,7 @@ void followClock(Empire& empire, int64_t = 0)
 PracticeReply details(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
-    data["rwm"]["contribute"] = raceWar(empire)["contribute"];
+    data["rwm"]["contribute"] = whole(warPoints(empire));
     data["rwm"]["rank"] = ownRank(empire);
     data["rank_history"] = raceWar(empire)["history"];
     return data;
@@ -269,7 +269,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     empire.info()["booster"]["peace"] = 0; // who attacks has ended his ceasefire
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
     reply.data["result"]["warPoint"] = whole(points);
-    raceWar(empire)["contribute"] = whole(raceWar(empire)["contribute"].asInt64() + points);
+    gainWarPoints(empire, points);
     if (won(reply)) {
         const int item = eventItem(empire);
         const JsonView result = JsonView(reply.data)("result");
@@ -296,4 +296,14 @@ const Schedule& warSchedule()
 {
     static const Schedule schedule("race war", {kPlainTime, kDoubleTime, kTruce});
     return schedule;
+}
+
+int64_t warPoints(Empire& empire)
+{
+    return raceWar(empire)["contribute"].asInt64();
+}
+
+void gainWarPoints(Empire& empire, int64_t points)
+{
+    raceWar(empire)["contribute"] = whole(warPoints(empire) + points);
 }
