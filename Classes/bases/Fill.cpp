@@ -3,7 +3,6 @@
 #include "core/Format.h"
 #include "data/DataFiles.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Director.h"
@@ -11,12 +10,6 @@
 #include <algorithm>
 
 void setText(Label* label, const std::string& text)
-{
-    if (label)
-        label->setText(text);
-}
-
-void setText(BitmapLabel* label, const std::string& text)
 {
     if (label)
         label->setText(text);
@@ -114,7 +107,7 @@ void setAlarmed(Label* label, bool alarmed, Color usual)
 void shrinkToBox(Node* picture)
 {
     Node* box = picture ? picture->parent() : nullptr;
-    if (!box)
+    if (!box || box->children().size() > 1) // what else stands there keeps its size
         return;
     const Size room = box->contentSize(), size = picture->contentSize() * picture->scale();
     if (size.width > 0 && size.height > 0 && room.width > 0 && room.height > 0)

@@ -5,7 +5,6 @@
 #include <initializer_list>
 #include <string>
 
-class BitmapLabel;
 class Button;
 class Label;
 class Node;
@@ -14,7 +13,6 @@ class Sprite;
 // A layout may lack any of its members: these leave out what isn't there.
 
 void setText(Label* label, const std::string& text);
-void setText(BitmapLabel* label, const std::string& text);
 /// For texts from outside, of any length: one line within the width of the label's parent, smaller and at last cut.
 void setFittedText(Label* label, const std::string& text);
 void setImage(Sprite* sprite, const std::string& path);

@@ -3,7 +3,7 @@
 #include "core/CachedCard.h"
 #include "core/KeptCards.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 #include "hero/cards/CardParts.h"
 #include "tron/StatLines.h"
@@ -48,7 +48,7 @@ private:
 
     struct Stat {
         Ref<Sprite> icon;
-        Ref<BitmapLabel> value;
+        Ref<Label> value;
     };
     /// A skill or ability. Its sign stands twice: on the portrait, and before its text in the stats view.
     struct Talent {

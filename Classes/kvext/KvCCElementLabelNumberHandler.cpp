@@ -12,24 +12,12 @@ KvCCElementLabelNumberHandler::~KvCCElementLabelNumberHandler()
     traceLine("KvCCElementLabelNumberHandler delete");
 }
 
-void KvCCElementLabelNumberHandler::setTarget(Label* label)
-{
-    mLabel = label;
-    mBitmapLabel = nullptr;
-}
-
-void KvCCElementLabelNumberHandler::setTarget(BitmapLabel* label)
-{
-    mLabel = nullptr;
-    mBitmapLabel = label;
-}
-
 void KvCCElementLabelNumberHandler::animateCountNumber(float goal)
 {
     stopAllAnimate();
-    if (!mLabel && !mBitmapLabel)
+    if (!mLabel)
         return;
-    mCurrent = std::strtoll((mLabel ? mLabel->text() : mBitmapLabel->text()).c_str(), nullptr, 10);
+    mCurrent = std::strtoll(mLabel->text().c_str(), nullptr, 10);
     mGoal = goal;
     mainScheduler().everyFrame({this, &KvCCElementLabelNumberHandler::update});
 }
@@ -57,9 +45,6 @@ void KvCCElementLabelNumberHandler::update(float)
 
 void KvCCElementLabelNumberHandler::show(double number)
 {
-    const std::string text = std::to_string(std::llround(std::trunc(number)));
     if (mLabel)
-        mLabel->setText(text);
-    else if (mBitmapLabel)
-        mBitmapLabel->setText(text);
+        mLabel->setText(std::to_string(std::llround(std::trunc(number))));
 }

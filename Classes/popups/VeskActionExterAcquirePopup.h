@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 
 #include <array>
 
@@ -23,5 +23,5 @@ private:
     Ref<Label> mItem1Name;
     std::array<Ref<Node>, 2> mSpecNode;
     std::array<Ref<Label>, 2> mSpecName;
-    std::array<Ref<BitmapLabel>, 2> mSpec;
+    std::array<Ref<Label>, 2> mSpec;
 };

@@ -3,7 +3,6 @@
 #include "bases/Fill.h"
 #include "data/DataText.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
@@ -36,7 +35,7 @@ public:
 private:
     std::array<Ref<Node>, kMost> mGroups;
     std::array<Ref<Label>, kMost> mNames, mNumbers;
-    std::array<Ref<BitmapLabel>, kMost> mDrawnNumbers;
+    std::array<Ref<Label>, kMost> mDrawnNumbers;
     std::array<Ref<Sprite>, kMost> mImages;
     std::array<Ref<Button>, kMost> mButtons;
 };

@@ -3,24 +3,10 @@
 #include "engine/drawing/LineBreaker.h"
 #include "engine/drawing/Renderer.h"
 
-BitmapLabel::BitmapLabel()
+BitmapLabel::BitmapLabel(const std::string& text, const std::string& font)
 {
-    setCanFade(true);
-    setAnchor(0.5f, 0.5f);
-}
-
-BitmapLabel::BitmapLabel(const std::string& text, const std::string& font) : BitmapLabel()
-{
-    mText = text;
+    setText(text);
     setFont(font);
-}
-
-void BitmapLabel::setText(const std::string& text)
-{
-    if (text == mText)
-        return;
-    mText = text;
-    layOut();
 }
 
 void BitmapLabel::setFont(const std::string& font)
@@ -29,16 +15,10 @@ void BitmapLabel::setFont(const std::string& font)
     layOut();
 }
 
-void BitmapLabel::setAlign(AlignX align)
-{
-    mAlign = align;
-    layOut();
-}
-
 void BitmapLabel::layOut()
 {
     mGlyphs.clear();
-    if (!mFace || mText.empty())
+    if (!mFace || text().empty())
         return setContentSize({});
     auto advance = [&](char32_t character) {
         const BitmapFont::Letter* letter = mFace->letter(character);
@@ -50,13 +30,13 @@ void BitmapLabel::layOut()
             width += advance(character);
         return width;
     };
-    const std::vector<std::u32string> lines = brokenIntoLines(charactersOf(mText), 0, advance);
+    const std::vector<std::u32string> lines = brokenIntoLines(charactersOf(text()), 0, advance);
     Size size{0, mFace->lineHeight() * static_cast<float>(lines.size())};
     for (const std::u32string& line : lines)
         size.width = std::max(size.width, widthOf(line));
     setContentSize(size);
 
-    const float share = mAlign == AlignX::Left ? 0 : mAlign == AlignX::Center ? 0.5f : 1;
+    const float share = alignX() == AlignX::Left ? 0 : alignX() == AlignX::Center ? 0.5f : 1;
     Point pen{0, size.height};
     for (const std::u32string& line : lines) {
         pen.x = (size.width - widthOf(line)) * share;

@@ -5,17 +5,14 @@
 
 #include <string>
 
-/// A text in a drawn font (".fnt"); another kind than a text label when members are bound.
-class BitmapLabel : public Node
+/// A label whose text is in a drawn font (".fnt"). Of a label's style it takes only how its lines are aligned with each
+/// other.
+class BitmapLabel : public Label
 {
 public:
-    BitmapLabel();
+    BitmapLabel() = default;
     BitmapLabel(const std::string& text, const std::string& font);
-    const std::string& text() const { return mText; }
-    void setText(const std::string& text);
     void setFont(const std::string& font);
-    /// Aligns the lines of a text with each other.
-    void setAlign(AlignX align);
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
@@ -23,9 +20,7 @@ private:
         Rect source;
         Rect target;
     };
-    void layOut();
-    std::string mText;
+    void layOut() override;
     std::vector<Glyph> mGlyphs;
     Ref<BitmapFont> mFace;
-    AlignX mAlign = AlignX::Center;
 };

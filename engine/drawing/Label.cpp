@@ -44,7 +44,7 @@ Label::Label(const std::string& text, float fontSize) : Label()
 void Label::setText(const std::string& text)
 {
     constexpr size_t kMostBytes = 20'000; // longer than any screen's; a server may send megabytes
-    if (text == mText && !mLines.empty())
+    if (text == mText)
         return;
     mText = text.substr(0, kMostBytes);
     layOut();
@@ -68,7 +68,7 @@ void Label::setAlign(AlignX x, AlignY y)
     mAlignX = x;
     mAlignY = y;
     mPrintScale = 0;
-    if (isOther && mDimensions.width > 0)
+    if (isOther)
         layOut();
 }
 
@@ -134,16 +134,19 @@ void Label::setDummyString(const std::string& text, int total)
 {
     mDummy = text;
     mDummyTotal = total;
-    mDummyStep = 0;
+    resetWrittingString();
 }
 
 void Label::resetWrittingString()
 {
     mDummyStep = 0;
+    mWritten = mText;
 }
 
 bool Label::writtingStringFromDummyStringNext()
 {
+    if (mText != mWritten)
+        return true;
     if (mDummyStep >= mDummyTotal) {
         setText(mDummy);
         return true;
@@ -154,6 +157,7 @@ bool Label::writtingStringFromDummyStringNext()
             setText(mDummy.substr(0, i) + "_");
             break;
         }
+    mWritten = mText;
     ++mDummyStep;
     return false;
 }

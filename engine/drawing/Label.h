@@ -46,7 +46,7 @@ public:
     void setDummyString(const std::string& text, int total);
     const std::string& dummyString() const { return mDummy; }
     void resetWrittingString();
-    /// Shows one step more; true once the whole text stands.
+    /// Shows one step more; true once the whole text stands, or another that was set meanwhile.
     bool writtingStringFromDummyStringNext();
 
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
@@ -65,12 +65,12 @@ private:
         Ref<Texture> picture;
         float x, y;
     };
-    void layOut();
+    virtual void layOut();
     void print(float scale);
     void drawPrints(const std::vector<Print>& prints, Renderer& renderer, const Transform& pixels,
                     const Shade& shade) const;
 
-    std::string mText, mFontName, mDummy;
+    std::string mText, mFontName, mDummy, mWritten;
     std::vector<Line> mLines;
     std::vector<Print> mPrints, mOutlinePrints;
     float mPrintScale = 0, mLastScale = 0; // 0: to be printed anew

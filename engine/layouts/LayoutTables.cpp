@@ -239,13 +239,11 @@ const std::vector<LayoutAttribute>& layoutAttributes()
 
         { "font", "label", T::File, "", on<Label, [](Label& n, const Value& v) { n.setFontName(v.text); }> },
         { "text-size", "label", T::Number, "", on<Label, [](Label& n, const Value& v) { n.setFontSize(v.number[0]); }> },
-        { "align", "label", T::Text, "", on<Label, [](Label& n, const Value& v) { n.setAlign(alignX(v), alignY(v)); }> },
+        { "align", "label bitmaplabel", T::Text, "", on<Label, [](Label& n, const Value& v) { n.setAlign(alignX(v), alignY(v)); }> },
         { "outline", "label", T::Number, "", on<Label, setOutline> },
         { "shadow", "label", T::Point, "", on<Label, [](Label& n, const Value& v) { n.setShadow({ v.number[0], v.number[1] }, 255); }> },
-        { "text", "label", T::Words, "", on<Label, [](Label& n, const Value& v) { n.setText(v.words()); }> },
+        { "text", "label bitmaplabel", T::Words, "", on<Label, [](Label& n, const Value& v) { n.setText(v.words()); }> },
         { "font", "bitmaplabel", T::File, "", on<BitmapLabel, [](BitmapLabel& n, const Value& v) { n.setFont(v.text); }> },
-        { "align", "bitmaplabel", T::Text, "", on<BitmapLabel, [](BitmapLabel& n, const Value& v) { n.setAlign(alignX(v)); }> },
-        { "text", "bitmaplabel", T::Words, "", on<BitmapLabel, [](BitmapLabel& n, const Value& v) { n.setText(v.words()); }> },
 
         { "images", "button", T::File, "", on<Button, setImages> },
         { "image", "button", T::File, "", on<Button, [](Button& n, const Value& v, const Element& e) { n.setBackground(patchOf(v.text, e)); }> },

@@ -39,7 +39,7 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
     const Json::Value& fleets = record["result"]["m_fleet"];
     wait(1);
     for (int i = 0; i < 5; ++i) {
-        const auto* count = find(format("mFleetPlayer%d", i + 1))->childByTag<BitmapLabel>(20);
+        const auto* count = find(format("mFleetPlayer%d", i + 1))->childByTag<Label>(20);
         EXPECT_EQ(count->text(), std::to_string(fleets[i]["number"].asInt() - fleets[i]["number_1"].asInt()));
     }
     EXPECT_FALSE(shown("mButtonSkip"));
@@ -209,7 +209,7 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
     press(screen(), "mButtonSkip");
     ASSERT_TRUE(playToEnd());
     wait(2.5f);
-    EXPECT_EQ(find<BitmapLabel>("mFleetPlayer1/mRepairNum")->text(), "+12,345");
+    EXPECT_EQ(text("mFleetPlayer1/mRepairNum"), "+12,345");
     EXPECT_EQ(server.count("A07803"), 0);
     wait(1);
     const PracticeRequest asked = server.last("A07803");

@@ -82,18 +82,6 @@ protected:
         settle();
     }
 
-    /// A file of the test's own, in front of what ships.
-    void provide(const std::string& name, const std::string& content)
-    {
-        const std::string folder = files().writablePath() + "provided/";
-        files().write(folder + name, content);
-        std::vector<std::string> paths = files().searchPaths();
-        if (paths.front() != folder)
-            paths.insert(paths.begin(), folder);
-        files().setSearchPaths(paths);
-        files().contentChanged();
-    }
-
     /// Covers the scene with another one and comes back.
     void visitAnotherScene()
     {

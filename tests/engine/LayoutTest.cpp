@@ -265,6 +265,9 @@ TEST_F(LayoutTest, WhatAClassNeedsAndTheLayoutLacksIsThereUnseen)
     auto* needing = read<Needing>(R"(<layout class="Needing"><node name="mLabel"/><progress name="mBar2"/></layout>)");
     ASSERT_TRUE(needing);
     EXPECT_TRUE(logged("mLabel is of another kind"));
+    EXPECT_EQ(
+        read<Needing>(R"(<layout class="Needing"><bitmaplabel name="mLabel" text="'7'"/></layout>)")->mLabel->text(),
+        "7");
     EXPECT_TRUE(logged("mCell is missing"));
     EXPECT_TRUE(logged("mBar1 is missing"));
     ASSERT_TRUE(needing->mLabel && needing->mCell && needing->mBars.size() == 2 && needing->mBars[0]);

@@ -110,3 +110,14 @@ TEST_F(KvTweenTest, AStripAnimatesOnlyWhatTheWindowShows)
     wait(1);
     EXPECT_EQ(items[0]->opacity(), 0);
 }
+
+TEST_F(KvTweenTest, ATextThatComesWhileTheOldOneIsTypedStands)
+{
+    auto* label = put("<label tag='1' text=\"'12000'\"/>")->childByTag<Label>(1);
+    KvTween::WriteText(label, 0, 0.1f);
+    wait(0.25f);
+    label->setText("13500");
+    wait(1);
+    EXPECT_EQ(label->text(), "13500");
+    EXPECT_FALSE(label->hasActions());
+}

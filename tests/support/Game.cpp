@@ -3,8 +3,8 @@
 #include "core/Addresses.h"
 #include "core/VeskModalLayer.h"
 #include "engine/controls/TextField.h"
-#include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "engine/time/SteadyClock.h"
@@ -24,8 +24,6 @@ constexpr float kPopupSeconds = 0.7f, kHubSeconds = 2;
 std::string textOf(const Node* node)
 {
     if (auto* label = dynamic_cast<const Label*>(node))
-        return label->text();
-    if (auto* label = dynamic_cast<const BitmapLabel*>(node))
         return label->text();
     if (auto* button = dynamic_cast<const Button*>(node))
         return button->title();
@@ -355,4 +353,15 @@ void GameTest::shot(const std::string& path)
 {
     engine().frame(kFrame);
     EXPECT_TRUE(renderer().save(path));
+}
+
+void GameTest::provide(const std::string& name, const std::string& content)
+{
+    const std::string folder = files().writablePath() + "provided/";
+    files().write(folder + name, content);
+    std::vector<std::string> paths = files().searchPaths();
+    if (paths.front() != folder)
+        paths.insert(paths.begin(), folder);
+    files().setSearchPaths(paths);
+    files().contentChanged();
 }

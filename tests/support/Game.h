@@ -110,6 +110,8 @@ public:
     std::string whyDeaf() const;
     /// Writes the picture; `draws` has to be set before the start.
     void shot(const std::string& path);
+    /// A file of the test's own, in front of what ships.
+    void provide(const std::string& name, const std::string& content);
 
     Size pixels{1136, 640};
     bool draws = false;

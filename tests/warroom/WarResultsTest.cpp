@@ -1,4 +1,3 @@
-#include "engine/drawing/BitmapLabel.h"
 #include "league/VeskLeagueStar.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warroom/WarRoomApi.h"
@@ -35,7 +34,7 @@ TEST_F(WarResults, ARaceWarShowsPointsSpoilsAndDamageInTurn)
     showWarResultPoint();
     settle();
     EXPECT_EQ(text("mResultTxt"), "VICTORY");
-    EXPECT_EQ(find<BitmapLabel>("mPointNumber")->text(), "+ 40");
+    EXPECT_EQ(text("mPointNumber"), "+ 40");
     EXPECT_EQ(texts("mMyPoint", "mTargetPoint"), list("1", "300"));
     EXPECT_TRUE(shown("mPointBooster"));
 

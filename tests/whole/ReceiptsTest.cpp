@@ -1,5 +1,4 @@
 #include "bases/Page.h"
-#include "engine/drawing/BitmapLabel.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
 #include "tests/whole/LongSweep.h"
@@ -92,8 +91,7 @@ private:
     {
         eachNode(topmost(), [this](Node* node) {
             const auto* label = dynamic_cast<Label*>(node);
-            const auto* number = dynamic_cast<BitmapLabel*>(node);
-            const std::string text = "|" + (label ? label->text() : number ? number->text() : "") + "|";
+            const std::string text = "|" + (label ? label->text() : "") + "|";
             if (text.size() > 2 && node->isShown() && mRead.find(text) == std::string::npos &&
                 !liesIn<VeskMainTop>(node))
                 mRead += text;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 #include "tron/TronRecord.h"
@@ -21,5 +20,5 @@ private:
     Ref<Label> mName;
     std::array<Ref<Node>, 2> mSpecNode;
     std::array<Ref<Label>, 2> mSpecName;
-    std::array<Ref<BitmapLabel>, 2> mSpec;
+    std::array<Ref<Label>, 2> mSpec;
 };

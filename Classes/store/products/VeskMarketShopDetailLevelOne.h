@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "store/products/PackageRow.h"
 
 /// A package for a level, for an event or for money: up to ten items, perhaps crystals, perhaps for a while only.
@@ -18,7 +18,7 @@ private:
 
     bool mItemsLowered = false;
     Ref<Label> mTitle, mPriceType, mCrystalAmount, mCrystalDescAmount, mBonusNum;
-    Ref<BitmapLabel> mCrystalAmountBM;
+    Ref<Label> mCrystalAmountBM;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg;
     Ref<Node> mCrystalNode;
 };

@@ -3,7 +3,7 @@
 #include "bases/ListCell.h"
 #include "core/StoredClock.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 #include "store/Catalogue.h"
 
@@ -43,7 +43,7 @@ private:
 
     Ref<Button> mBackButton;
     Ref<Label> mTab, mName, mText, mTimeLeft, mCrystalNum, mBonusNum, mSalePrice, mShowPrice;
-    Ref<BitmapLabel> mTimeLeftBM, mCrystalNumBM;
+    Ref<Label> mTimeLeftBM, mCrystalNumBM;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg, mBuyType;
     Ref<Node> mTimeNode, mBonusNode, mCrystalNode;
     std::array<Ref<Sprite>, 8> mItemImg;

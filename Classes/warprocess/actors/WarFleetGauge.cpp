@@ -1,6 +1,6 @@
 #include "warprocess/actors/WarFleetGauge.h"
 
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "engine/time/Action.h"
 #include "kv/ProgressStandIn.h"
 #include "kvext/KvCCElementLabelNumberHandler.h"
@@ -38,7 +38,7 @@ void WarFleetGauge::prepare(Node* slot, const Place& place, int maximum)
 {
     mPlace = place;
     mMaximum = maximum;
-    if ((mLabel = slot->childByTag<BitmapLabel>(kCountTag))) {
+    if ((mLabel = slot->childByTag<Label>(kCountTag))) {
         mLabel->setText(std::to_string(maximum));
         mLabel->setPosition(place.label);
         mCounter = create<KvCCElementLabelNumberHandler>();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-class BitmapLabel;
+class Label;
 class KvCCElementLabelNumberHandler;
 class Progress;
 
@@ -28,7 +28,7 @@ public:
 private:
     Place mPlace;
     int mMaximum = 0;
-    Ref<BitmapLabel> mLabel;
+    Ref<Label> mLabel;
     Ref<KvCCElementLabelNumberHandler> mCounter;
     Ref<Node> mBars;
     Ref<Progress> mHealth, mTrail;

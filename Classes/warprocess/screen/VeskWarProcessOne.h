@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
 
@@ -40,7 +40,7 @@ private:
     Ref<Sprite> mShipImg;
     Ref<Label> mShipNo, mHeroSkillLbl;
     Ref<Node> mShipStatus1, mFleetContainer, mRepairNode;
-    Ref<BitmapLabel> mRepairNum;
+    Ref<Label> mRepairNum;
 
     Weak<VeskWarProcess> mOwner;
     int mSide = -1;

@@ -1,6 +1,7 @@
 #include "warprocess/shots/VeskWarEntityShot.h"
 
 #include "data/Terms.h"
+#include "engine/drawing/BitmapLabel.h"
 #include "warprocess/actors/VeskWarEntityCamera.h"
 #include "warprocess/actors/VeskWarEntityFleet.h"
 #include "warprocess/actors/VeskWarEntityManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "warprocess/actors/VeskWarEntityActor.h"
 #include "warprocess/timeline/WarScript.h"
 

@@ -101,7 +101,7 @@ void VeskWarResultPointPopup::showTitle()
     mSkipBackImage->setVisible(mKind->swept);
 }
 
-void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* caption)
+void VeskWarResultPointPopup::showEventPoints(Label* number, Label* caption)
 {
     const JsonView battle = store(mKind->swept ? "C07806" : "C07100");
     const int points = battle("vspoint").integer();

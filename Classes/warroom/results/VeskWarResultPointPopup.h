@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
-#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Label.h"
 #include "warroom/results/BattleResult.h"
 
 /// The first popup after most battles: won or lost, and the points for the race or the event.
@@ -18,7 +18,7 @@ protected:
 
 private:
     void showTitle();
-    void showEventPoints(BitmapLabel* number, Label* caption);
+    void showEventPoints(Label* number, Label* caption);
     void showBossMessage();
     void showRacePoints();
     void showBalance(int64_t own, int64_t other, int64_t gain);
@@ -29,7 +29,7 @@ private:
     BattleResult mResult;
 
     Ref<Label> mResultTxt, mResultTxtAlt, mMsg, mMsg2, mMyPoint, mTargetPoint;
-    Ref<BitmapLabel> mPointNumber, mPointNumber2;
+    Ref<Label> mPointNumber, mPointNumber2;
     Ref<Sprite> mBackImage, mPointBooster, mMyRaceIcon, mTargetRaceIcon;
     Ref<Node> mPoints, mPointFever, mResultGroup, mBalanceBar, mBalanceRest, mBalanceBarActive, mArrowHL1,
         mSkipBackImage;
