@@ -5,36 +5,34 @@
 
 #include <algorithm>
 
-namespace
-{
-void span(Node* bar, float left, float width)
-{
-    bar->setAnchor(0, 0);
-    bar->setPosition(left, 0);
-    bar->setContentSize({std::max(width, 0.0f), bar->parent()->contentSize().height});
-    bar->setVisible(width > 0);
-}
-} // namespace
-
 float shareOf(double part, double whole)
 {
     return whole > 0 && part > 0 ? static_cast<float>(std::min(part / whole, 1.0)) : 0;
 }
 
-void setBar(Node* bar, double part, double whole)
+void setBar(Node* bar, double part, double whole, const Node* frame)
 {
-    if (bar && bar->parent())
-        span(bar, 0, bar->parent()->contentSize().width * shareOf(part, whole));
+    if (bar && !frame)
+        frame = bar->parent();
+    if (!bar || !frame)
+        return;
+    const float share = shareOf(part, whole);
+    const Size full = frame->contentSize();
+    bar->setAnchor(0, 0);
+    bar->setContentSize({full.width * share, full.height});
+    bar->setVisible(share > 0);
 }
 
-void setGainBar(Node* heldBar, Node* gainBar, int64_t before, int64_t gain, int64_t needed)
+void setGainBar(Node* heldBar, Node* gainBar, int64_t before, int64_t gain, int64_t needed, GainFrom from)
 {
     if (!heldBar || !gainBar || !heldBar->parent() || !gainBar->parent())
         return;
     setBar(heldBar, before, needed);
-    const float full = heldBar->parent()->contentSize().width, start = heldBar->contentSize().width + 1;
-    const double reached = static_cast<double>(gain) + std::min<int64_t>(before, 0);
-    span(gainBar, start, std::min(full * shareOf(reached, needed), full - start));
+    const bool behind = from == GainFrom::HeldBar;
+    const float full = heldBar->parent()->contentSize().width, start = behind ? heldBar->contentSize().width + 1 : 0;
+    const double reached = static_cast<double>(gain) + (behind ? std::min<int64_t>(before, 0) : before);
+    setBar(gainBar, std::min(full * shareOf(reached, needed), full - start), full);
+    gainBar->setPosition(start, 0);
     gainBar->stopAllActions();
     gainBar->setScale(0, 1);
     gainBar->run(act::scaleTo(1, 1));
