@@ -4,6 +4,7 @@
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
+#include "core/StoreWriting.h"
 #include "core/Tags.h"
 #include "data/Terms.h"
 
@@ -17,6 +18,13 @@ inline void withdrawError()
 inline void tellUnseen(const Callback<>& next = {})
 {
     commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
+}
+
+/// Before an order of which only the answer, "C16005", tells what it has brought: should that get lost, an earlier one
+/// isn't taken for it.
+inline void forgetAnswer(const char* answer)
+{
+    putStore(answer, Json::nullValue);
 }
 
 /// For the `isDone` of an order that takes from a figure: whether it is lower than now.

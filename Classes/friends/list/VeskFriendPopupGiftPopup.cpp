@@ -5,7 +5,6 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/SharedPopups.h"
-#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -59,7 +58,7 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
         return closeThen(this, &Self::sendToAll);
     const auto fetch = [this](const Callback<>& next) { list->fetchFriends(next); };
     const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
-    putStore("C16005", Json::objectValue); // only the answer tells what the hero has learnt
+    forgetAnswer("C16005");
     send_A16005(rememberedHeroId, receiver->id, thenClose(this, fetch, {}, isSent, {this, &Self::showResult}));
 }
 

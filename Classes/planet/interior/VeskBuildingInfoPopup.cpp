@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
-#include "core/StoreWriting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -134,7 +133,7 @@ void VeskBuildingInfoPopup::fillCosts()
 void VeskBuildingInfoPopup::onButton0Clicked()
 {
     mEffectBefore = state()("effect").integer();
-    putStore("C03000", Json::objectValue); // only the answer tells what the governor has learnt
+    forgetAnswer("C03000");
     act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}},
         hasRisen([this] { return state()("cur").integer(); }));
 }

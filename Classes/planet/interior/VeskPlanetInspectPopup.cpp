@@ -7,7 +7,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
-#include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -75,7 +74,7 @@ void VeskPlanetInspectPopup::onButtonOKClicked()
     const auto isPaid = hasFallen([] { return store("info.resource.ap.cur").number(); });
     const auto hasLearned = hasRisen([] { return governor()("level.exp").number(); });
     const auto isDone = [=] { return isPaid() || hasLearned(); };
-    putStore("C03700", Json::nullValue); // only the answer tells what was found
+    forgetAnswer("C03700");
     act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}, isDone);
 }
 
