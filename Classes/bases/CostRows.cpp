@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
 Cost costOf(const Reward& price, const std::string& inventory)
@@ -41,8 +40,7 @@ void CostRows::set(int row, const Cost& cost)
     setText(mNames[row], cost.name);
     setText(mAmounts[row], number_format(cost.price));
     setAlarmed(mAmounts[row], cost.isShort(), mAffordable[row]);
-    if (mOwned[row])
-        mOwned[row]->setText(replaceString(term("cost_owned_line"), "{{num}}", cost.owned));
+    setText(mOwned[row], number_format(cost.owned));
 }
 
 bool CostRows::set(const std::vector<Cost>& costs)

@@ -33,13 +33,14 @@ bool FeatureScene::init()
     mLayoutRoot = readLayout(mLayout, this);
     if (mLayoutRoot)
         addChild(mLayoutRoot);
-    placeBesideBack({mTabNode, mTitleNode}, mBack && mBack->isVisible());
+    placeBesideBack({mTabRow, mTitleNode}, mBack && mBack->isVisible());
     return true;
 }
 
 void FeatureScene::bind(Binder& layout)
 {
-    BIND(layout, mVeskMainTop, mBodyNode, mTabNode, mTitleNode, mSubTitle, mBack, mHome);
+    layout.member("mMain", mHome, Binder::Optional); // as some layouts call it
+    BIND(layout, mVeskMainTop, mBodyNode, mTabRow, mTitleNode, mSubTitle, mBack, mHome);
     layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
     layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
 }
@@ -107,14 +108,15 @@ void FeatureScene::requestPage(int mode, Requester request)
 void FeatureScene::showBack(bool shown)
 {
     setOffered(mBack, shown);
-    placeBesideBack({mTabNode, mTitleNode}, shown);
+    placeBesideBack({mTabRow, mTitleNode}, shown);
 }
 
-void FeatureScene::showSubTitle(const std::string& title)
+void FeatureScene::showSubTitle(const std::string& title, std::initializer_list<Node*> tabs)
 {
     setText(mSubTitle, title);
     setShown(mSubTitle, !title.empty());
-    setShown(mTabNode, title.empty());
+    setShown(mTabRow, title.empty());
+    setShown(tabs, title.empty());
 }
 
 // --- Ways out ---

@@ -61,10 +61,10 @@ protected:
     /// Sets the mode alone and keeps the page: before the scene enters, or for something that opens over the page.
     void setMode(int mode);
     void showBack(bool shown);
-    /// In place of the tabs; an empty one brings them back.
-    void showSubTitle(const std::string& title);
+    /// In place of the tabs; an empty one brings them back. Some layouts have `tabs` elsewhere than in `mTabRow`.
+    void showSubTitle(const std::string& title, std::initializer_list<Node*> tabs = {});
 
-    Ref<Node> mLayoutRoot, mBodyNode, mTabNode, mTitleNode;
+    Ref<Node> mLayoutRoot, mBodyNode, mTabRow, mTitleNode;
     Ref<Button> mBack, mHome;
     Ref<Label> mSubTitle;
 

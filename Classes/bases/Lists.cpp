@@ -59,6 +59,7 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
     const float place = strip.keepsPlace ? view->offset().x : 0;
     view->setContentSize({width, window.height});
     view->setOffset({free > 0 ? (strip.centred ? free / 2 : 0) : std::clamp(place, free, 0.0f), 0});
+    view->setTouchEnabled(free < 0);
 }
 
 void storePlace(const ScrollView* view, const std::string& setting)
@@ -87,12 +88,12 @@ void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how
     const Size window = view->viewSize();
     const float scrolled = how.keepsPlace ? view->offset().y + view->contentSize().height - window.height : 0;
     const std::vector<Node*> held = hold(view, rows);
-    float total = -how.gap;
+    float total = how.above + how.below - how.gap;
     for (const Node* row : held)
         total += extentOf(row).height + how.gap;
     const float height = std::max(total, window.height);
 
-    float y = height;
+    float y = height - how.above;
     for (Node* row : held) {
         y -= extentOf(row).height;
         putCornerAt(row, {0, y});

@@ -20,7 +20,7 @@ struct Strip {
     bool centred = false;          ///< a strip that is narrower than the view stands in its middle
     bool keepsPlace = false;       ///< stays where the view stands, as far as it reaches, in place of its left end
 };
-/// Cards from left to right.
+/// Cards from left to right. They stand still when all of them show.
 void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});
 
 /// Where a strip stands, kept on the device between two visits; then place it with `keepsPlace`.
@@ -32,7 +32,8 @@ void scrollToCell(ScrollView* view, const Node* cell, float margin, float second
 
 struct Rows {
     float gap = 0;
-    bool keepsPlace = false; ///< stays as far below the top as it was, where a redraw would show the top
+    float above = 0, below = 0; ///< the first and the last row
+    bool keepsPlace = false;    ///< stays as far below the top as it was, where a redraw would show the top
 };
 /// Rows that hang from the top of the view, the first one uppermost.
 void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how = {});

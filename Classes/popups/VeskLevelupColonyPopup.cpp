@@ -68,6 +68,8 @@ void VeskLevelupColonyPopup::closeGaps()
         if (reward && reward->isVisible())
             shown.push_back(reward);
     const Point step = mPlaces[1] - mPlaces[0];
+    if ((mPlaces.back() - mPlaces[0] - step * static_cast<float>(kRows - 1)).length() > 1)
+        return; // they don't stand in one line
     const Point toMiddle = step * (static_cast<float>(kRows - shown.size()) / 2);
     for (size_t i = 0; i < shown.size(); ++i)
         shown[i]->setPosition(mPlaces[i] + toMiddle);

@@ -12,12 +12,15 @@ constexpr float kShownSeconds = 3.2f;
 
 void VeskTooltip::bind(Binder& layout)
 {
-    BIND(layout, mTitle, mContent, mFrame, mArrowTop, mArrowBottom);
+    BIND(layout, mTitle, mContent, mArrowTop, mArrowBottom);
+    BIND_OPTIONAL(layout, mFrame); // where it is as high as its words
 }
 
 void VeskTooltip::wrapWords()
 {
     constexpr float kAroundWords = 58; // the title and the margins
+    if (!mFrame)
+        return;
     const Size size{contentSize().width, mContent->contentSize().height + kAroundWords};
     const Point lower{0, size.height - contentSize().height};
     mTitle->setPosition(mTitle->position() + lower);

@@ -164,6 +164,16 @@ TEST_F(FeatureSceneTest, TheBackKeyClosesAPopupThenGoesBackThenHome)
     EXPECT_EQ(runningScene(), stage().mainScene.get());
 }
 
+TEST_F(FeatureSceneTest, TheGuideFindsTheWayHomeByEitherName)
+{
+    const Ref<Node> layout = readLayoutText(R"(<layout><button name="mMain"/></layout>)", scene());
+    director().push(create<Scene>());
+    frame();
+    director().pop();
+    frame();
+    EXPECT_EQ(findNamed(layout, "mMain")->guideTag(), 999);
+}
+
 TEST_F(FeatureSceneTest, OpensOnAModeOverAnotherInItsPlaceOrOverTheHub)
 {
     const struct {

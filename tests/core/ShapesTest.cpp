@@ -45,6 +45,7 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     placeStrip(view, narrow, {.gap = 10, .centred = true});
     EXPECT_EQ(narrow[0]->position().x, 10);
     EXPECT_EQ(view->offset().x, 40);
+    EXPECT_FALSE(view->isTouchEnabled()) << "nothing to drag";
     placeStrip(view, {});
     EXPECT_EQ(view->contentSize().width, 0);
 

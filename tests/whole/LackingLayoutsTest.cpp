@@ -38,6 +38,7 @@ protected:
     /// Walks in, presses whatever there is and agrees to what is asked: "", or how the game has ended.
     std::string visit(const std::string& way, double kept)
     {
+        mayInventPrices = true; // the label that tells one may be gone
         return inACopy([&] {
             takeMembers(kept);
             openByName(way);
