@@ -36,6 +36,7 @@ void VeskWeekendEventInfoPopup::bind(Binder& layout)
         layout.member("mLeftTimeLabel" + ending, section.timeCaption, need);
         layout.member("mLeftTime" + ending, section.time, need);
     }
+    BIND_OPTIONAL(layout, mSection2);
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
 
@@ -54,8 +55,7 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
-    if (const Ref<Label>& second = mSections[1].message) // the daily event may have ended since it opened
-        setShown(second->parent(), alienSection() == &mSections[1]);
+    setShown(mSection2, alienSection() == &mSections[1]); // the daily event may have ended since it opened
     setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
     mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::updateData});

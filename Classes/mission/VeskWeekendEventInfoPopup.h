@@ -35,6 +35,7 @@ private:
     Section* alienSection();
 
     std::array<Section, 2> mSections;
+    Ref<Node> mSection2;
     StateWatch mEvents;
     StoredClock mClock;
 };

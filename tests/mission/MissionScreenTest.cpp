@@ -159,9 +159,14 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
     EXPECT_TRUE(says("There is no such empire. Check what you have typed."));
     back();
     typeSponsor("Vantor");
+    server.refuse("A08000", "101");
     tap("mSponsorBtn");
     settle();
-    EXPECT_TRUE(says(term("result_recommend")));
+    back();
+    server.forget("A08000");
+    tap(part<Button>(0, "mGetReward"));
+    tap("mConfirmButton");
+    EXPECT_TRUE(says(term("result_recommend"))) << "with the next list that comes";
     EXPECT_FALSE(shown("VeskMissionInfoPopup"));
 }
 

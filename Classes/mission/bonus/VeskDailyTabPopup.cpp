@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr Color kChosenColor{30, 92, 151}, kOtherColor{};
+constexpr Color kChosenColor{30, 92, 151};
 
 struct Look {
     int category;
@@ -51,7 +51,11 @@ void VeskDailyTabPopup::bind(Binder& layout)
 void VeskDailyTabPopup::updateData()
 {
     mBonuses.sortByCategory(store("C01200.bonus"));
-    const int wanted = tab() < 0 ? mBonuses.firstReceivable() : tab();
+    int wanted = tab();
+    if (wanted < 0) {
+        wanted = mBonuses.firstReceivable();
+        mOtherColor = mTitleLabel[0]->color(); // as it is laid out
+    }
     showTab(wanted < kTabs ? wanted : 0);
 }
 
@@ -75,7 +79,7 @@ void VeskDailyTabPopup::refreshTab(int chosen)
         const Look* look = lookOf(mBonuses.at(tab));
         mTitleNode[tab]->setVisible(tab < mBonuses.size());
         mTitleLabel[tab]->setText(look ? term(look->tab) : "");
-        mTitleLabel[tab]->setColor(tab == chosen ? kChosenColor : kOtherColor);
+        mTitleLabel[tab]->setColor(tab == chosen ? kChosenColor : mOtherColor);
     }
 }
 

@@ -31,6 +31,7 @@ private:
     Bonuses mBonuses;
     std::array<Ref<Node>, kTabs> mTitleNode;
     std::array<Ref<Label>, kTabs> mTitleLabel;
+    Color mOtherColor;
     std::array<Ref<VeskDailyTabOne>, kDays> mDays;
     Ref<Label> mDesc, mNoBonus;
 };

@@ -58,23 +58,17 @@ bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
     const bool isHero = isNamed(prize, "hero_data");
     if (!isHero && !isNamed(prize, "tron_data"))
         return false;
-    Sprite* picture = mRewards.icon(0);
-    if (!picture || !mRewards.amount(0))
-        return true;
-    const Size room = picture->contentSize();
-    if (isHero)
-        Terms::setHeroImageLarge(picture, numberOf(prize, "image"), numberOf(prize, "skill_id"));
-    else
-        picture->setImage(tronPicture(prize));
-    // A portrait is upright, where an item's picture is square.
-    if (const Size whole = picture->frame().rect.size(); whole.height > 0)
-        picture->setContentSize({room.height * whole.width / whole.height, room.height});
-    for (Node* face : picture->children()) { // a hero's lies on its frame
-        face->setContentSize(picture->contentSize());
-        face->setPosition(picture->contentSize().width / 2, picture->contentSize().height / 2);
+    if (Sprite* picture = mRewards.icon(0)) { // larger than an item, it stands lower
+        const float drop = !isHero ? 10 : KvUICore::IsVersionJapChn() ? 67 : 30;
+        if (isHero)
+            Terms::setHeroImageLarge(picture, numberOf(prize, "image"), numberOf(prize, "skill_id"));
+        else
+            picture->setImage(tronPicture(prize));
+        picture->setScale(kPrizeScale);
+        setY(picture, picture->position().y - drop);
     }
-    mRewards.amount(0)->setText(textOf(prize, "title"));
-    setShown({mRewards.node(0), picture, mRewards.amount(0)}, true);
+    setText(mRewards.amount(0), textOf(prize, "title"));
+    setShown({mRewards.node(0), mRewards.icon(0), mRewards.amount(0)}, true);
     return true;
 }
 

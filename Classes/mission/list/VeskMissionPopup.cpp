@@ -52,6 +52,7 @@ void VeskMissionPopup::bind(Binder& layout)
     layout.button("onTab2Clicked", this, &VeskMissionPopup::onTabClicked<kDailyTab>);
     layout.button("onTab3Clicked", this, &VeskMissionPopup::onTabClicked<kNormalTab>);
     layout.button("onCloseClicked", this, &VeskMissionPopup::onCloseClicked);
+    updateTab(); // the guide must see no mark before the list is there
 }
 
 void VeskMissionPopup::appeared()
@@ -62,7 +63,7 @@ void VeskMissionPopup::appeared()
 
 void VeskMissionPopup::closed()
 {
-    if (mListed)
+    if (mTab != kNoTab)
         mLastTab = mTab;
     if (VeskGameMain* hub = VeskGameMain::current())
         hub->updateData();
@@ -79,7 +80,6 @@ void VeskMissionPopup::analyzeMission()
     countMissions();
     const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
     mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
-    mListed = true;
 }
 
 void VeskMissionPopup::countMissions()
@@ -104,9 +104,13 @@ void VeskMissionPopup::countMissions()
 
 void VeskMissionPopup::updateTab()
 {
+    constexpr float kAside = 5;
     chooseTab(mTabButton, mTab);
-    for (int tab = 0; tab < kTabs; ++tab)
+    for (int tab = 0; tab < kTabs; ++tab) {
+        mTabButton[tab]->setVisible(true);
+        setX(mTabComplete[tab], mTabButton[tab]->position().x + (tab == kCommanderTab ? 0 : kAside));
         mTabComplete[tab]->setVisible(mCompleted[tab] > 0);
+    }
     mDailyDescText->setVisible(mTab == kDailyTab);
     mDailyDescText->setText(dailyTimeText());
     mNoMission->setVisible(mTab == kDailyTab && mDailyMissions == 0);
@@ -147,11 +151,14 @@ void VeskMissionPopup::send_A08000(const Callback<>& shown)
         analyzeMission();
         updateData();
         shown();
+        if (std::exchange(mOwesThanks, false))
+            commonPopup1({.body = term("result_recommend")});
     };
     requestMissionList({this, arrived}, {.otherwise = {this, &VeskMissionPopup::updateData}}); // less what was claimed
 }
 
 void VeskMissionPopup::thankForSponsor()
 {
-    send_A08000({this, [] { commonPopup1({.body = term("result_recommend")}); }});
+    mOwesThanks = true;
+    send_A08000();
 }

@@ -18,7 +18,7 @@ public:
 
     /// Fetches the list again.
     void send_A08000(const Callback<>& shown = {});
-    /// The same, with thanks for having named a sponsor.
+    /// The same; the next list that comes brings thanks for having named a sponsor.
     void thankForSponsor();
     /// The next list is shown on the tab that is shown now.
     void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
@@ -42,10 +42,10 @@ private:
 
     /// Where the last mission screen was left.
     static inline Tab mLastTab = kNoTab;
-    Tab mTab = kCommanderTab, mSavedTab = kNoTab;
+    Tab mTab = kNoTab, mSavedTab = kNoTab;
     std::array<int, kTabs> mCompleted{};
     int mDailyMissions = 0;
-    bool mListed = false;
+    bool mOwesThanks = false;
 
     std::array<Ref<Button>, kTabs> mTabButton;
     std::array<Ref<Sprite>, kTabs> mTabComplete;

@@ -11,6 +11,7 @@ void VeskTutorialMissionRewardPopup::bind(Binder& layout)
     mRewards.bind(layout);
     layout.member("mButton0", mConfirmButton);
     layout.button("onButton0Clicked", this, &VeskTutorialMissionRewardPopup::onConfirmButtonClicked);
+    layout.menu("onCloseClicked", this, &VeskTutorialMissionRewardPopup::onConfirmButtonClicked);
 }
 
 void VeskTutorialMissionRewardPopup::setData(const pugi::xml_node& mission)
