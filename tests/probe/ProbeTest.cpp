@@ -1,5 +1,6 @@
 #include "core/Popups.h"
 #include "core/Refusals.h"
+#include "core/SharedPopups.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "practice/world/Empire.h"
@@ -209,6 +210,16 @@ TEST_F(ProbeTest, AStormLeftBehindThrowsTheProbeOntoAHiddenCard)
     EXPECT_EQ(text("VeskRewardType2Popup/mNum2"), "15,000");
     EXPECT_FALSE(shown("VeskRewardType2Popup/mNum0"));
     EXPECT_TRUE(shown("mConfirmBtn"));
+}
+
+TEST_F(ProbeTest, ARewardOfAnUnknownKindTakesNoCard)
+{
+    enterHub();
+    pugi::xml_document entry;
+    entry.load_string("<rewards><reward><type>8</type></reward><reward><type>1</type><num>5</num></reward></rewards>");
+    sharedPopups().showRewardType2Popup(0, entry);
+    EXPECT_TRUE(waitUntil([this] { return shown("mNum0"); }));
+    EXPECT_EQ(text("mNum0"), "5");
 }
 
 TEST_F(ProbeTest, TheLastSquareOffersAHeroAndEndsTheRoad)

@@ -15,6 +15,14 @@ VeskRewardType2Popup* SharedPopups::showRewardType2Popup(int, const pugi::xml_no
     return popup;
 }
 
+/// A reward of an unknown kind takes no card.
+void VeskRewardType2Popup::deal()
+{
+    for (int i = 0, card = 0; i < count(); ++i)
+        if (const Reward& reward = candidate(i).reward)
+            mCards[card++].show(reward);
+}
+
 void VeskRewardType2Popup::pick(int card)
 {
     sendPick(card, "A02308", "/_content/probe_event_move3.php", {"sel", card});

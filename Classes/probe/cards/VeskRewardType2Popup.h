@@ -9,6 +9,7 @@ public:
     VeskRewardType2Popup() : ProbeCardPopup(tags::VeskRewardType2Popup, "type2", 0) {}
 
 protected:
+    void deal() override;
     void pick(int card) override;
     void picked(int card) override;
 };
