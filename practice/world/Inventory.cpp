@@ -143,17 +143,9 @@ PracticeReply useSupply(const Use& use)
     }
 }
 
-/// Where action points have run out, the game asks for a reactor cell, and a small one serves as well.
-int64_t wantedItem(Empire& empire, const PracticeRequest& request)
-{
-    constexpr int kReactorCell = 121, kSmallReactorCell = 122;
-    const int64_t item = request.number("item_id");
-    return item == kReactorCell && empire.itemNumber(kReactorCell) < 1 ? kSmallReactorCell : item;
-}
-
 PracticeReply useItem(Empire& empire, const PracticeRequest& request)
 {
-    const pugi::xml_node item = empire.tables().record("vqdata_item", wantedItem(empire, request));
+    const pugi::xml_node item = empire.tables().record("vqdata_item", request.number("item_id"));
     const int64_t owned = item ? empire.itemNumber(static_cast<int>(number(item, "id"))) : 0;
     if (owned < 1)
         return PracticeReply::refuse(refusal::kGone);

@@ -46,11 +46,11 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
     return answers;
 }
 
-/// The game offers to use one when action points run out, whichever there is.
+/// The game offers to use one when action points run out.
 static int64_t reactorCells(Empire& empire)
 {
-    constexpr int kReactorCell = 121, kSmallReactorCell = 122;
-    return empire.itemNumber(kReactorCell) + empire.itemNumber(kSmallReactorCell);
+    constexpr int kReactorCell = 121;
+    return empire.itemNumber(kReactorCell);
 }
 
 static const char* const kStatusPage = "A00000";

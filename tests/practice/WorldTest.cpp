@@ -155,7 +155,7 @@ TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)
     empire().info()["resource"]["ap"]["cur"] = 0;
     const Json::Value tired = ask("A05700", "&f_id=0&f_num=5");
     EXPECT_EQ(tired["err"], "109");
-    EXPECT_EQ(tired["sub"], 9); // reactor cells in the stores, small ones too
+    EXPECT_EQ(tired["sub"], 3); // reactor cells
     EXPECT_EQ(ask("A14010", "&item_id=121")["info"]["resource"]["ap"]["cur"], 50);
     const int64_t gold = empire().info()["resource"]["gold"]["cur"].asInt64();
     const Json::Value before = ask("A05100")["data"]["fleet_list"]["slot_0"];

@@ -182,6 +182,7 @@ TEST_F(InventoryTest, AShortageOfActionPointsUsesACellWithoutTheList)
 /// The top bar uses one where the stored inventory is old, or was never fetched.
 TEST_F(InventoryTest, ACellWhoseAnswerWasLostIsToldIfItWasUsed)
 {
+    changeEmpire([](Empire& empire) { empire.addItem(121, 9); });
     enterHub();
     for (const bool isUsed : {true, false, true}) {
         isUsed ? server.fail("A14010") : server.hang("A14010");

@@ -91,12 +91,9 @@ TEST_F(WarRoom, APracticeBattleCostsNoShips)
     EXPECT_EQ(texts("mMyLostPer", "mTargetLostPer"), list("0%", "0%"));
 }
 
-TEST_F(WarRoom, WithoutActionPointsTheSmallReactorCellsAreOfferedToo)
+TEST_F(WarRoom, WithoutActionPointsAReactorCellIsOffered)
 {
-    changeEmpire([](Empire& empire) {
-        empire.addItem(121, -empire.itemNumber(121));
-        empire.info()["resource"]["ap"]["cur"] = 0;
-    });
+    changeEmpire([](Empire& empire) { empire.info()["resource"]["ap"]["cur"] = 0; });
     enter({.type = kWarOfRaces, .targetId = mRival});
     tap("mButtonWarStart");
     EXPECT_EQ(text("Popup2Full/mButton0"), term("button_use_apitem"));

@@ -93,6 +93,4 @@ ItemResult::ItemResult(const Item& item, const ItemYield& yield)
         image = gain.image;
         text = gain.text;
     }
-    if (const Item used(static_cast<int>(yield.first)); item.type == Item::kActionPoints && used.type == item.type)
-        title = used.field("msg_result"); // small cells stand in for large
 }
