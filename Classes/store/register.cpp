@@ -59,6 +59,7 @@ void registerInventory()
 {
     registerFeatureScene("VeskInventoryScene",
                          [](const SceneOpening&) -> Scene* { return create<VeskInventoryScene>(); });
+    registerLayoutClass<Layer>("VeskInventory");
     registerLayoutClass<VeskMarketMyItem>("VeskMarketMyItem");
     registerLayoutClass<VeskMarketMyItemOne>("VeskMarketMyItemOne");
     registerLayoutClass<VeskMarketMyItemPopup>("VeskMarketMyItemPopup");

@@ -16,5 +16,7 @@ void showTronPreview(const Json::Value& tron)
 void VeskMarketTronInfoPopup::bind(Binder& layout)
 {
     mSheet.bind(layout);
+    BIND_OPTIONAL(layout, mDesc);
+    setText(mDesc, ""); // no tron has one
     layout.button("onCloseClicked", this, &VeskMarketTronInfoPopup::onCloseClicked);
 }

@@ -16,4 +16,5 @@ private:
     void onCloseClicked() { close(); }
 
     TronSheet mSheet;
+    Ref<Label> mDesc;
 };

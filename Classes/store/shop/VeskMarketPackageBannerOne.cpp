@@ -39,7 +39,7 @@ void VeskMarketPackageBannerOne::bind(Binder& layout)
 {
     BIND(layout, mBackButton, mTab, mPackBG, mPackDeco, mBannerImg, mName, mText, mTimeNode, mTimeLeft, mBonusNode,
          mBonusNum, mCrystalNode, mCrystalNumBM, mBuyType, mSalePrice, mShowPrice);
-    BIND_OPTIONAL(layout, mTimeLeftBM, mCrystalNum);
+    BIND_OPTIONAL(layout, mTimeLeftBM, mCrystalNum, mSlots);
     layout.members("mItemImg%d", mItemImg);
     layout.button("onBackButtonClicked", this, &VeskMarketPackageBannerOne::onBackButtonClicked);
 }
@@ -145,10 +145,8 @@ void VeskMarketPackageBannerOne::showContents()
         if (used)
             mItemImg[slot]->setImage(icons[slot]);
     }
-    if (mItemImg[0] && mItemImg[0]->parent() != this) { // a short row stands in the middle, too
-        const float width = kSlotWidth * static_cast<float>(std::min(icons.size(), kSlotsInARow));
-        setX(mItemImg[0]->parent(), (contentSize().width - width) / 2);
-    }
+    const float width = kSlotWidth * static_cast<float>(std::min(icons.size(), kSlotsInARow));
+    setX(mSlots, (contentSize().width - width) / 2); // a short row stands in the middle, too
 }
 
 // --- Its list ---

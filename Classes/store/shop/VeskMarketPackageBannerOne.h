@@ -45,6 +45,6 @@ private:
     Ref<Label> mTab, mName, mText, mTimeLeft, mCrystalNum, mBonusNum, mSalePrice, mShowPrice;
     Ref<Label> mTimeLeftBM, mCrystalNumBM;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg, mBuyType;
-    Ref<Node> mTimeNode, mBonusNode, mCrystalNode;
+    Ref<Node> mTimeNode, mBonusNode, mCrystalNode, mSlots;
     std::array<Ref<Sprite>, 8> mItemImg;
 };
