@@ -58,6 +58,14 @@ void ShipOrderPopup::send(const std::string& request, const std::string& page, c
           thenClose(this, mFetch, mDelivered, hasRisen(ships), {this, &ShipOrderPopup::announceShips}));
 }
 
+void ShipOrderPopup::setShips(int slot, int64_t ships) const
+{
+    const std::string fleet = Fleet::pathOf(mRecord, slot);
+    setStore(fleet + ".number", Json::Int64{ships});
+    if (slot < kPositions)
+        setStore(fleet + ".number2", Json::Int64{ships});
+}
+
 void ShipOrderPopup::announceShips()
 {
     announce({.kind = kProduction, .name = fleetName(), .then = {this, &ShipOrderPopup::nextStep}});

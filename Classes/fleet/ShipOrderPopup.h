@@ -28,6 +28,8 @@ protected:
     virtual void sendOrder() = 0;
     /// They may stand in the record already, if it was fetched after a lost answer.
     virtual void storeShips() = 0;
+    /// For `storeShips`. In the formation, new ships serve at once.
+    void setShips(int slot, int64_t ships) const;
     /// The name that the announcement of new ships gives.
     virtual std::string fleetName() const { return ""; }
 

@@ -108,5 +108,5 @@ void VeskFleetProductionPopup::sendOrder()
 
 void VeskFleetProductionPopup::storeShips()
 {
-    setStore(Fleet::pathOf(mRecord, mSlot) + ".number", Json::Int64{mShipsAfterwards});
+    setShips(mSlot, mShipsAfterwards);
 }

@@ -36,6 +36,8 @@ void VeskFleetScene::listChanged()
     // Without the number of slots the room would leave a new one out of its next order.
     for (const std::string part : {".fleet_list", kBoughtSlots})
         setStore(mRoom->record() + part, store(kFleetList + part).json());
+    if (mRoom->isRunning()) // else it asks by itself when it is first shown
+        mRoom->updateFleetInfo();
 }
 
 void VeskFleetScene::formationChanged()

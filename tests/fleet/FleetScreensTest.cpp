@@ -90,6 +90,7 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
     closeAnnouncements();
     tap("mTab1");
     EXPECT_NE(text("VeskFleetOwnOne/mFleetCur"), ships);
+    EXPECT_EQ(text("VeskFleetOwnOne/mFleetMax"), "0") << "new ships serve at once";
 }
 
 TEST_F(FleetScreens, AfterALostNewOrderTheListKnowsWhichFleetItDisbands)
@@ -250,15 +251,20 @@ TEST_F(FleetScreens, AFleetWithoutAHeroTakesThatOfAnotherAtOnce)
     EXPECT_EQ(std::pair(design(0)["hero"].asInt(), design(1)["hero"].asInt()), std::pair(202, 0));
 }
 
-TEST_F(FleetScreens, DisbandingLeadsBackToTheList)
+TEST_F(FleetScreens, DisbandingLeadsBackToTheListAndFreesThePosition)
 {
-    open("VeskFleetAlertPopup");
+    open("VeskFleetScene-formation");
+    tap("mTab1");
+    tap("VeskFleetOwnOne/mBackButton");
+    tap("onButtonShipDisbandClicked");
     tap("VeskFleetAlertPopup/mButtonConfirm");
     settle();
     EXPECT_EQ(server.last("A05010").text("num"), "-1");
     EXPECT_FALSE(find("VeskFleetInfo"));
     EXPECT_TRUE(shown("VeskFleetOwnOne/mButtonMiniAddFleet"));
     EXPECT_EQ(text("mFleetScaleCur"), store("info.resource.energy.cur").text());
+    tap("mTab2");
+    EXPECT_FALSE(shown("mSlot0/mShipNumber"));
 }
 
 TEST_F(FleetScreens, ARefitShowsAlsoWhenTheNewNameIsRefused)

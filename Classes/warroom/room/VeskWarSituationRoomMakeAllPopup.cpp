@@ -30,5 +30,5 @@ void VeskWarSituationRoomMakeAllPopup::storeShips()
 {
     for (int slot = 0; slot < kPositions; ++slot)
         if (const Fleet fleet(mRecord, slot); fleet.hasHero())
-            setStore(Fleet::pathOf(mRecord, slot) + ".number", Json::Int64{fleet.shipCap()});
+            setShips(slot, fleet.shipCap());
 }
