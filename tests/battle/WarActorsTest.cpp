@@ -6,6 +6,7 @@
 #include "warprocess/actors/VeskWarEntityAssetManager.h"
 #include "warprocess/actors/VeskWarEntityCamera.h"
 #include "warprocess/timeline/VeskWarCustomData.h"
+#include "warprocess/timeline/WarSkillNames.h"
 
 namespace
 {
@@ -115,6 +116,16 @@ TEST_F(WarActors, EachMessageShowsItsResult)
                 seen += last->text() + " ";
         });
         EXPECT_EQ(seen, expected);
+    }
+}
+
+TEST_F(WarActors, ASkillForTheWholeFieldNeitherHitsNorMisses)
+{
+    for (const int skill : {kWhiteSilence, kOpenSky, kCrossfire}) {
+        play({{message(R"("damage": 0, "skill": )" + std::to_string(skill))}});
+        std::string seen;
+        watch([&] { seen = number() ? number()->text() : seen; });
+        EXPECT_EQ(seen, "") << skill;
     }
 }
 

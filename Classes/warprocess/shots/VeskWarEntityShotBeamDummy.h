@@ -9,11 +9,7 @@ public:
     void prepareBeforeStart() override { WarWeaponShot::prepareBeforeStart(); }
 
 protected:
-    void didSetShotData() override
-    {
-        mTargetFleet = nullptr;
-        createLabelDamage(kMissed);
-    }
+    void didSetShotData() override { mTargetFleet = nullptr; }
     void aim() override
     {
         VeskWarEntityShotBeam::aim();
