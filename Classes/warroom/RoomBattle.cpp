@@ -155,10 +155,8 @@ void VeskWarSituationRoom::replayAs(int type)
 
 void VeskWarSituationRoom::updateButtonAuto()
 {
-    const bool offered = kind().repeats;
     const bool unlocked = ownLevel() >= kRepeatLevel;
-    mButtonAutoNode->setVisible(offered);
-    mButtonAuto->setEnabled(offered && unlocked && mOrder.repeatable);
+    mButtonAuto->setEnabled(kind().repeats && unlocked && mOrder.repeatable);
     setTitle(mButtonAuto, term(unlocked ? "button_repeat_battle" : "button_repeat_battle_20"));
 }
 

@@ -20,20 +20,42 @@
 
 namespace
 {
-constexpr float kLiftForPicker = 50, kLiftForFormations = 200, kLiftSeconds = 0.2f;
+constexpr std::array<float, 3> kForPicker{50, 50, -70}, kForFormations{200, 200, 260}, kBack{};
+constexpr float kLiftSeconds = 0.2f;
 constexpr float kChosenLift = 10, kChosenSeconds = 0.15f, kDimSeconds = 0.3f;
 constexpr int kOverlayZ = 10, kChosenZ = 20;
 constexpr int kLeagueFormationSaved = 111;
 } // namespace
 
-void VeskWarSituationRoom::makeWay(bool forPopup, float lift)
+// --- Room for a popup ---
+
+void VeskWarSituationRoom::bindGroups(Binder& layout)
 {
-    enableTopNav(!forPopup);
-    mControls->setVisible(!forPopup);
-    for (Node* group : {mFleetListGroup.get(), mFormationInfoGroup.get()}) {
-        group->stopAllActions();
-        KvTween::MoveTo(group, {0, forPopup ? lift : 0}, 0, kLiftSeconds);
-    }
+    layout.member("mFleetListGroup", mGroups[0].node);
+    layout.member("mFormationInfoGroup", mGroups[1].node);
+    layout.member("mFormationDescGroup", mGroups[2].node, Binder::Optional);
+    for (Group& group : mGroups)
+        if (group.node)
+            group.place = group.node->position();
+}
+
+void VeskWarSituationRoom::makeWay(const Lifts& lifts)
+{
+    enableTopNav(lifts == kBack);
+    showControls(lifts == kBack);
+    for (size_t i = 0; i < mGroups.size(); ++i)
+        if (Node* node = mGroups[i].node) {
+            node->stopAllActions();
+            KvTween::MoveTo(node, mGroups[i].place + Point{0, lifts[i]}, 0, kLiftSeconds);
+        }
+}
+
+void VeskWarSituationRoom::showControls(bool shown)
+{
+    setShown({mButtonFleetChange, mButtonFormationChange, mButtonMakeAll, mBoosterAllNode}, shown);
+    mAttackGroup->setVisible(shown && !isFormationTab());
+    mButtonAutoNode->setVisible(shown && kind().repeats);
+    mButtonLeagueFormation->setVisible(shown && isFormationTab() && LeagueState::isOpenToPlayer());
 }
 
 // --- The fleets' places ---
@@ -65,7 +87,7 @@ void VeskWarSituationRoom::replaceFleet(int position)
 
 void VeskWarSituationRoom::setSlotActive(bool active)
 {
-    makeWay(active, kLiftForPicker);
+    makeWay(active ? kForPicker : kBack);
     setShown({mFleetChangeBack, mFleetChangeBackButton}, active);
     for (VeskWarSituationRoomOne* slot : mSlot)
         slot->setActive(active);
@@ -87,6 +109,7 @@ void VeskWarSituationRoom::setDetail(bool shown)
 void VeskWarSituationRoom::enableFleetListOverlayWithChangeSlotOrder(int position)
 {
     mFleetListOverlay->setZ(kOverlayZ);
+    mFleetListOverlay->setVisible(true);
     mFleetListOverlay->stopAllActions();
     KvTween::Opacity(mFleetListOverlay, position >= 0 ? 255 : 0, 0, kDimSeconds);
     for (int i = 0; i < kPositions; ++i) {
@@ -162,7 +185,7 @@ void VeskWarSituationRoom::onButtonFormationChangeClicked()
 
 void VeskWarSituationRoom::setPopupLayout(bool up)
 {
-    makeWay(up, kLiftForFormations);
+    makeWay(up ? kForFormations : kBack);
 }
 
 void VeskWarSituationRoom::requestChageFormation_5200(int formationId)
@@ -184,9 +207,8 @@ void VeskWarSituationRoom::requestChageFormation_5200(int formationId)
 void VeskWarSituationRoom::updateLeagueFormationButton()
 {
     const LeagueState league;
-    const bool shown = isFormationTab() && league.isOpenToPlayer();
-    mButtonLeagueFormation->setVisible(shown);
-    mButtonLeagueFormation->setEnabled(shown && league.isEntered() && league.status == LeagueState::kApplications);
+    mButtonLeagueFormation->setEnabled(isFormationTab() && league.takesPart() &&
+                                       league.status == LeagueState::kApplications);
 }
 
 void VeskWarSituationRoom::onButtonLeagueFormationClicked()

@@ -89,7 +89,6 @@ void VeskWarSituationRoom::updateBoosterStatus()
 {
     const int counting = kind().boosters;
     const auto active = activeBoosters();
-    mBoosterAllNode->setVisible(counting > 0);
     for (int i = 0; i < static_cast<int>(mBooster.size()); ++i) {
         mBooster[i].icon->setImage(format("img/icon/i-b-%s-%s.png", kBoosters[i].icon, active[i] ? "on" : "off"));
         enableBoosterBg(active[i], mBooster[i].glow);

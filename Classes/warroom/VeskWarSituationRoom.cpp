@@ -46,10 +46,10 @@ void VeskWarSituationRoom::bind(Binder& layout)
 {
     using Room = VeskWarSituationRoom;
     layout.members("mSlot%d", mSlot);
-    BIND(layout, mBackdrop, mTop, mControls, mAttackGroup, mFleetListGroup, mFleetListOverlay, mFleetChangeBack,
-         mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2, mFormationImg,
-         mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll, mButtonAutoNode,
-         mButtonAuto, mButtonLeagueFormation);
+    BIND(layout, mBackdrop, mTop, mAttackGroup, mFleetListOverlay, mFleetChangeBack, mFleetTxt, mFormationTxt,
+         mFormationDesc1, mFormationDesc2, mFormationImg, mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance,
+         mButtonFleetChange, mButtonFormationChange, mButtonWarStart, mButtonMakeAll, mButtonAutoNode, mButtonAuto,
+         mButtonLeagueFormation);
     BIND_OPTIONAL(layout, mVeskMainTop, mHome, mBack, mFleetChangeBackButton, mFormationButtonGroup, mMsg,
                   mButtonSlotSave, mButtonSlotCancel, mAttackPrice);
     setShown(
@@ -65,6 +65,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
     layout.button("onButtonFleetChangeClicked", this, &Room::onButtonFleetChangeClicked);
     layout.button("onButtonFormationChangeClicked", this, &Room::onButtonFormationChangeClicked);
     layout.button("onButtonLeagueFormationClicked", this, &Room::onButtonLeagueFormationClicked);
+    bindGroups(layout);
     bindBoosters(layout);
 }
 
@@ -81,7 +82,7 @@ void VeskWarSituationRoom::fill()
         // The fleet scene has its own, and two top bars would both let the resources grow.
         mTop->removeFromParent();
         mBackdrop->removeFromParent();
-        setShown({mAttackGroup, mButtonWarStart, mHome, mBack}, false);
+        setShown({mButtonWarStart, mHome, mBack}, false);
         LookFirst::begin();
     } else {
         features::tagForTutorial(mHome, 1, 999, -1);
@@ -100,7 +101,9 @@ void VeskWarSituationRoom::fill()
     setText(mAttackPrice, filled(term("war_uses_points"), {{"{{num}}", price}}));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
+    showControls(true);
     updateButtonAuto();
+    updateLeagueFormationButton();
     updateData();
     scheduleOnce(&VeskWarSituationRoom::resumeAutoWarAndSetTarget, 0);
 }

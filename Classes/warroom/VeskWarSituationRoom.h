@@ -72,6 +72,13 @@ private:
         Ref<Node> node, glow;
         Ref<Sprite> icon;
     };
+    /// Moves out of a popup's way, and back to where the layout has it.
+    struct Group {
+        Ref<Node> node;
+        Point place;
+    };
+    /// How far each group moves: the fleets, the formation and its descriptions.
+    using Lifts = std::array<float, 3>;
     /// The parts that `cover` took from the scene.
     struct Covered {
         Weak<Node> scene, layer;
@@ -90,7 +97,9 @@ private:
 
     // RoomFormation.cpp
     std::string formationPath() const;
-    void makeWay(bool forPopup, float lift);
+    void bindGroups(Binder& layout);
+    void makeWay(const Lifts& lifts);
+    void showControls(bool shown);
     VeskFleetSelect* showFleetChangePopup();
     void replaceFleet(int position);
     void onRecvArrangement(const Reply& reply);
@@ -143,12 +152,12 @@ private:
     Weak<VeskFleetSelect> mPicker;
 
     std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;
+    std::array<Group, 3> mGroups;
     std::array<Booster, 4> mBooster;
     StateWatch mBoosters;
     Ref<VeskMainTop> mVeskMainTop;
-    Ref<Node> mBackdrop, mTop, mControls, mAttackGroup, mBoosterAllNode, mButtonAutoNode;
-    Ref<Node> mFleetListGroup, mFormationInfoGroup, mFleetListOverlay, mFleetChangeBack;
-    Ref<Node> mLeagueAttackChance, mBreakAttackChance, mHome, mBack;
+    Ref<Node> mBackdrop, mTop, mAttackGroup, mBoosterAllNode, mButtonAutoNode, mFleetListOverlay, mFleetChangeBack;
+    Ref<Node> mLeagueAttackChance, mBreakAttackChance, mHome, mBack, mButtonFleetChange, mButtonFormationChange;
     Ref<Node> mFleetChangeBackButton, mFormationButtonGroup, mMsg, mButtonSlotSave, mButtonSlotCancel;
     Ref<Label> mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2, mAttackPrice;
     Ref<Sprite> mFormationImg, mFormationMiniImg;

@@ -2,6 +2,7 @@
 #include "practice/shared/Rivals.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warprocess/VeskWarProcessScene.h"
+#include "warroom/VeskWarSituationRoom.h"
 #include "warroom/WarRoomApi.h"
 #include "warroom/room/Arrangement.h"
 #include "warroom/room/VeskFleetSelectOne.h"
@@ -158,6 +159,33 @@ TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
     for (const JsonView fleet : store("C07100.init.my_info.m_fleet"))
         fought.emplace_back(fleet("number").integer(), fleet("pos").integer());
     EXPECT_EQ(fought, (std::vector<std::pair<int, int>>{{80, 0}, {45, 4}, {38, 11}}));
+}
+
+TEST_F(WarRoom, MakesWayForAPopupAndReturnsToItsPlaceInAnyLayout)
+{
+    mayMissThings = true;
+    enterHub();
+    auto* room = dynamic_cast<VeskWarSituationRoom*>(readLayoutText(R"(
+        <layout class="VeskWarSituationRoom">
+          <node name="mFleetListGroup" at="40,190">
+            <layer class="VeskWarSituationRoomOne" name="mSlot4"><sprite name="mHeroImg" image="img/blank.png"/></layer>
+          </node>
+          <node name="mFormationDescGroup" at="0,100"/>
+          <node name="mAttackGroup"/>
+          <button name="mButtonFleetChange" press="onButtonFleetChangeClicked"/>
+        </layout>)"));
+    room->setOrder({});
+    director().push(Scene::holding(room, kWarAdventure));
+    settle();
+    EXPECT_FALSE(shown("mSlot4/mHeroImg")) << "nobody stands there";
+    for (const bool covered : {true, false}) {
+        room->setSlotActive(covered);
+        settle();
+        EXPECT_EQ(find("mFleetListGroup")->position(), (Point{40, covered ? 240.0f : 190.0f}));
+        EXPECT_EQ(find("mFormationDescGroup")->position(), (Point{0, covered ? 30.0f : 100.0f}));
+        EXPECT_EQ(shown("mAttackGroup"), !covered);
+        EXPECT_EQ(shown("mButtonFleetChange"), !covered);
+    }
 }
 
 TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)

@@ -12,18 +12,18 @@ void FleetFace::bind(Binder& layout)
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade", .skill = "mHeroSkillIcon"}, HeroBadge::kLarge);
     BIND(layout, mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay, mShipImg, mWeaponTypeIcon,
          mShipNumber, mAtkLbl, mAccLbl, mDurLbl, mEvaLbl, mRssLbl);
-    BIND_OPTIONAL(layout, mActive, mDeployIcon, mHandleContainer, mHeroLv);
+    BIND_OPTIONAL(layout, mActive, mDeployIcon, mHandleContainer, mHeroLv, mShipNumberBg, mItemFrame);
     setShown({mDetail, mActive, mDeployIcon, mHandleContainer, mHeroLv}, false);
 }
 
 void FleetFace::show(const Fleet& fleet)
 {
     const bool led = !fleet.hero().empty();
-    mForceInfoContainer->setVisible(fleet.exists());
+    setShown({mForceInfoContainer, mShipNumber, mShipNumberBg, mItemFrame}, fleet.exists());
     mEmptyImage->setVisible(!fleet.exists());
     mDark->setVisible(!led || fleet.ships() <= 0);
     if (!fleet.exists())
-        return;
+        return mHero.hide();
 
     const int kind = fleet.weaponKind();
     mHero.show(fleet.hero());

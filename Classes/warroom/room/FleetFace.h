@@ -18,7 +18,7 @@ private:
 
     HeroBadge mHero;
     Ref<Node> mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay, mActive, mDeployIcon, mHandleContainer,
-        mHeroLv;
+        mHeroLv, mShipNumberBg, mItemFrame;
     Ref<Sprite> mShipImg, mWeaponTypeIcon;
     Ref<Label> mShipNumber, mAtkLbl, mAccLbl, mDurLbl, mEvaLbl, mRssLbl;
 };
