@@ -77,13 +77,13 @@ TEST_F(WarResults, EachModeFindsItsSpoilsInItsOwnPlace)
     mBattle["step2"] = 607;
     mBattle["step6"] = 609;
     mBattle["item2"] = json(R"({"id": 607, "num": 2})");
-    mBattle["item5"] = json(R"({"id": 609, "num": 5})");
+    mBattle["item5"] = json(R"({"id": 609, "num": 5000})");
     mBattle["item4"] = json(R"({"id": 609, "num": 0})");
     storeTree()["C17002"] = json(R"({"step": 11, "step2": 22})");
     for (const auto& [type, spoils] : {std::pair{kWarAdventure, "11 22 X1 X1 "},
                                        {kWarRaidBoss, "70 607 X1 "},
                                        {kWarOfRaces, "1,200 0 X1 "},
-                                       {kWarConquest, "X5 X2 "},
+                                       {kWarConquest, "5,000 2 "},
                                        {kWarDrill, ""}}) {
         after(type, 2);
         showWarResultReward(605, 606);
@@ -124,6 +124,17 @@ TEST_F(WarResults, ASlainBeastsRewardWaitsInTheMailbox)
     dismissResult();
     settle();
     EXPECT_TRUE(shown("VeskMailBox"));
+}
+
+TEST_F(WarResults, TheTitleMakesRoomForThePointsInAnyLayout)
+{
+    mayMissThings = true;
+    after(kWarOfRaces, 101);
+    popups().addPopup(readLayoutText(
+        R"(<layout class="VeskWarResultPointPopup"><bitmaplabel name="mResultTxt" at="100,200"/></layout>)"));
+    settle();
+    EXPECT_EQ(text("mResultTxt"), "DEFEAT");
+    EXPECT_EQ(find("mResultTxt")->position(), (Point{100, 290}));
 }
 
 TEST_F(WarResults, NewStarsShowOnlyWhereNoneWasEarned)

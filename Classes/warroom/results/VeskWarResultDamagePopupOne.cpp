@@ -32,6 +32,6 @@ void VeskWarResultDamagePopupOne::show(const JsonView& fleet, bool boosted)
     const int64_t before = figure("exp1") - levelStart, needed = figure("exp2") - levelStart;
     mExpTotal->setText(filledInOrder("%d / %d", {std::max<int64_t>(before + gain, 0), needed}));
     mExpGain->setText("+ " + std::to_string(gain));
-    setGainBar(mCurBar, mExpGainBar, before, gain, needed);
+    setGainBar(mCurBar, mExpGainBar, before, gain, needed, GainFrom::Edge);
     mExpBooster->setVisible(boosted);
 }

@@ -167,7 +167,7 @@ void VeskWarResultPointPopup::showBalance(int64_t own, int64_t other, int64_t ga
 void VeskWarResultPointPopup::appeared()
 {
     ResultPopup::appeared();
-    if (mPointNumber->isVisible() && mPoints->opacity() == 0) {
+    if (mPointNumber->isVisible() && !std::exchange(mRisen, true)) {
         KvTween::MoveTo(mResultTxt, mResultTxt->position() + Point{0, kTitleRise}, 0, kRiseSeconds);
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }

@@ -27,6 +27,7 @@ private:
 
     const WarKind* mKind = nullptr;
     BattleResult mResult;
+    bool mRisen = false; ///< the title has made room for the points
 
     Ref<Label> mResultTxt, mResultTxtAlt, mMsg, mMsg2, mMyPoint, mTargetPoint;
     Ref<Label> mPointNumber, mPointNumber2;

@@ -124,7 +124,11 @@ void VeskWarResultRewardPopup::showWin()
     if (mKind->isAgainst(Against::Boss))
         mResultTxt->setText(
             term(mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win"));
-    mRewards.set(spoils(), Reward::Picture::Medium);
+    const std::vector<Reward> won = spoils();
+    mRewards.set(won, Reward::Picture::Medium);
+    if (mKind->isAgainst(Against::Bounty)) // it pays items in bulk
+        for (size_t slot = 0; slot < won.size(); ++slot)
+            setText(mRewards.amount(slot), number_format(won[slot].amount));
     mRewards.centre();
     setShown({mRewardGroup, mWarResultReward}, true);
 }
