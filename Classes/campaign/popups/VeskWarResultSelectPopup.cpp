@@ -18,7 +18,7 @@
 
 namespace
 {
-constexpr int kUsualCards = 3, kPriceOfMore = 10, kUnchosenOpacity = 128;
+constexpr int kUsualCards = 3, kPriceOfMore = 10, kUnchosenOpacity = 128, kAboveCard = 255;
 } // namespace
 
 void VeskWarResultSelectPopup::bind(Binder& layout)
@@ -28,6 +28,8 @@ void VeskWarResultSelectPopup::bind(Binder& layout)
         mLaidOutX.push_back(card.group->position().x);
         if (card.button)
             card.button->setSilent(true); // it has a sound of its own
+        if (card.icon)
+            card.icon->setZ(kAboveCard);
     }
     layout.members("mDescSelect%d", mDescSelect, 1);
     BIND(layout, mTitleDesc, mConfirmBtn, mMoreBtn, mUseCrystalNode, mExitBtn);
@@ -99,8 +101,9 @@ void VeskWarResultSelectPopup::cardDraw(bool selectable)
         card.show({Reward::Item, 1, mDeck.cards()[i]});
         card.showPrint(faceUp);
         card.turn(faceUp);
-        card.icon->setOpacity(selectable ? kUnchosenOpacity : 255);
-        card.name->setOpacity(selectable ? kUnchosenOpacity : 255);
+        for (Node* part : std::initializer_list<Node*>{card.icon, card.name})
+            if (part)
+                part->setOpacity(selectable ? kUnchosenOpacity : 255);
         if (i < std::ssize(mDescSelect))
             setShown(mDescSelect[i], selectable);
     }
