@@ -1,7 +1,6 @@
 #include "fleet/design/VeskFleetEquipCell.h"
 
 #include "data/DataShip.h"
-#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -57,7 +56,7 @@ void VeskFleetEquipCell::showPart(const ShipPart& part)
     using std::to_string;
     mImg->setImage(partIcon(mSlot, part.id));
     mName->setText(part.name);
-    mLevel->setText(term("mini_lv") + part.level);
+    mLevel->setText(part.level);
     if (mSlot == kWeaponSlot)
         showFigures({to_string(part.attack), to_string(part.accuracy), to_string(part.range), to_string(part.rate)});
     else if (mSlot == kArmorSlot)

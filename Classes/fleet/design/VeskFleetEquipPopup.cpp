@@ -50,7 +50,7 @@ void VeskFleetEquipPopup::createList()
     }
     // The table's last parts are its best: they stand on top.
     std::reverse(cells.begin(), cells.end());
-    placeRows(mEquipScroll, cells, {.gap = 4});
+    placeRows(mEquipScroll, cells);
     mAlertMsg->setVisible(cells.empty());
 }
 

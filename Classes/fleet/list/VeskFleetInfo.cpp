@@ -44,6 +44,11 @@ void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
     mOwner = owner;
 }
 
+std::string VeskFleetInfo::title() const
+{
+    return filled(term("title_fleet_info"), {{"{{ship}}", fleet().name()}});
+}
+
 void VeskFleetInfo::fill()
 {
     features::tagForTutorial(mButtonShipProduction, kTutorialScreen, kGuideProduce, -1);
@@ -67,7 +72,7 @@ void VeskFleetInfo::fleetChanged()
 {
     updateData();
     if (TabView* tabs = TabView::active())
-        tabs->renamePage(this, fleet().name());
+        tabs->renamePage(this, title());
     if (mOwner)
         mOwner->createFleetList();
 }

@@ -12,6 +12,8 @@ public:
     VeskFleetInfo() : Page(600) {}
     void bind(Binder& layout) override;
     void setSlot(int slot, VeskFleetOwn* owner);
+    /// The page's heading.
+    std::string title() const;
 
 protected:
     void fill() override;

@@ -1,7 +1,6 @@
 #include "fleet/list/VeskFleetOwnOne.h"
 
 #include "bases/Fill.h"
-#include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -68,6 +67,6 @@ void VeskFleetOwnOne::onBackButtonClicked()
 {
     if (auto* panel = readLayout<VeskFleetInfo>("ccb/VeskFleetInfo")) {
         panel->setSlot(mSlot, mOwner);
-        pushFleetPage(filled(term("title_fleet_info"), {{"{{ship}}", Fleet(kFleetList, mSlot).name()}}), panel);
+        pushFleetPage(panel->title(), panel);
     }
 }

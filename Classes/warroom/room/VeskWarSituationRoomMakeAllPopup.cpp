@@ -11,6 +11,7 @@ void VeskWarSituationRoomMakeAllPopup::bind(Binder& layout)
     ShipOrderPopup::bind(layout);
     BIND(layout, mScaleNum);
     layout.button("onButtonCancelClicked", this, &VeskWarSituationRoomMakeAllPopup::close);
+    layout.menu("onCloseClicked", this, &VeskWarSituationRoomMakeAllPopup::close);
 }
 
 void VeskWarSituationRoomMakeAllPopup::fill()
