@@ -24,7 +24,7 @@ def effect_at(row, level):
 
 
 # Which chip trains a skill, by the last two digits of its id; all others hit one fleet hard.
-GUNNERY, CHIPS = 211, {212: (51, 52, 53, 54, 55), 213: (61, 62, 63, 64, 65, 74, 76), 214: (72, 85, 86), 215: (22, 25, 73), 216: (21, 23, 24, 31, 67, 68, 75, 77)}
+GUNNERY, CHIPS = 211, {212: (51, 52, 53, 54, 55), 213: (26, 61, 62, 63, 64, 65, 74, 76, 86), 214: (72, 85), 215: (22, 25, 73), 216: (21, 23, 31, 67, 68, 75, 77)}
 
 
 def skill_levels(record, row):
