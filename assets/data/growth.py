@@ -118,7 +118,7 @@ def system_levels(record, row):
         text = row["effect"].replace("{n}", f"{value:,}")
         cost = 0 if last else level + 1
         add_all(levels, "system_leveldata", lv=level, up_part_num=cost, effect_text_1=text if level else "Not built yet",
-                effect_text_2=f"Ready again after {int(row['cool']) // 60} hours" if level else "Needs one module of each kind",
+                effect_text_2=f"Cools down for {int(row['cool']) // 60} hours" if level else "Needs one module of each kind",
                 time_cool=row["cool"], up_gold=cost * 30000, up_cosment1=cost * 80, up_cosment2=cost * 60,
                 up_cosment3=cost * 40, up_dark=cost * 20, up_rp=cost * 400, result_msg=text, amount=value)
 

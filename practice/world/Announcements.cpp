@@ -17,7 +17,7 @@ static WebPages::Page picture(const std::string& name)
 
 static std::string community(World&, const PracticeRequest&)
 {
-    return "<html><body><h1>The officers' mess</h1>Nobody else is in the practice galaxy.</body></html>";
+    return "<html><body><h1>Forum</h1>Nobody else is in the practice galaxy.</body></html>";
 }
 
 static const WebPages kAnnouncementPages{

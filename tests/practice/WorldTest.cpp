@@ -219,7 +219,7 @@ TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
     for (Json::Value& fleet : empire()["fleets"]["slots"])
         fleet["number"] = 0;
     Json::Value& fleet = empire()["fleets"]["slots"][0];
-    constexpr int kStormwing = 1111; // "Lost when beaten: 25.0%"
+    constexpr int kStormwing = 1111; // "Lost for good: 25.0%"
     fleet["hull"] = kStormwing;
     for (const int ships : {3, 8, 40, 60, 100}) { // the large ones win, at a price
         fleet["number"] = ships;
