@@ -96,7 +96,7 @@ void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how
     float y = height - how.above;
     for (Node* row : held) {
         y -= extentOf(row).height;
-        putCornerAt(row, {0, y});
+        putCornerAt(row, {how.x.value_or(row->boundingBox().x), y});
         y -= how.gap;
     }
     view->setContentSize({window.width, height});

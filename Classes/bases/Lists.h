@@ -33,6 +33,7 @@ void scrollToCell(ScrollView* view, const Node* cell, float margin, float second
 struct Rows {
     float gap = 0;
     float above = 0, below = 0; ///< the first and the last row
+    std::optional<float> x = 0; ///< of their left edges; without it each stays as far to the right as it is
     bool keepsPlace = false;    ///< stays as far below the top as it was, where a redraw would show the top
 };
 /// Rows that hang from the top of the view, the first one uppermost.

@@ -52,7 +52,10 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     const auto few = cells(2, {300, 50});
     placeRows(view, few);
     EXPECT_FALSE(cards[0]->parent());
-    EXPECT_EQ(few[0]->position().y, 160);
+    EXPECT_EQ(few[0]->position(), (Point{0, 160}));
+    placeRows(view, few, {.x = 12});
+    placeRows(view, few, {.above = 5, .x = {}});
+    EXPECT_EQ(few[0]->position(), (Point{12, 155}));
 
     placeRows(view, cells(10, {300, 50}));
     EXPECT_EQ(view->offset().y, -290);
