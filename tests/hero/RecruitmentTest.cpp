@@ -166,6 +166,8 @@ TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeeps
     tap("mTabSub2");
     EXPECT_TRUE(text("mHeroCollectUnique").starts_with("Unique heroes (1/"));
     EXPECT_TRUE(text("mHeroCollectSpecial").starts_with("Special heroes (2/"));
+    EXPECT_EQ(find<ScrollView>("VeskHeroCollection/mScrollView")->contentSize().height,
+              2 * (44 + 20) + (286 + 6) + 2 * (168 + 6));
     const int cells = countNamed("mHeroButton") + countNamed("mComingSoon");
     EXPECT_EQ(cells % 5, 0) << "the last row isn't filled up";
     EXPECT_EQ(countNamed("mBeforeOverlay"), cells - 3);

@@ -48,10 +48,12 @@ void VeskHeroCollection::fill()
         const std::vector<int> ids = idsOf(table, shelf->category);
         shelf->title->setText(
             format("%s (%td/%zu)", term(shelf->text).c_str(), std::ranges::count_if(ids, haveHeroID), ids.size()));
-        rows.push_back(shelf->header);
+        rows.insert(rows.end(), {shelf->header, create<Node>()});
+        rows.back()->setContentSize({0, shelf->roomBelowHeader});
         std::ranges::copy(rowsOf(cellsOf(*shelf, ids), kColumns, kGap), std::back_inserter(rows));
     }
-    placeRows(mScrollView, rows, {.gap = kGap});
+    const float free = mScrollView->viewSize().width - rows.back()->contentSize().width - kGap;
+    placeRows(mScrollView, rows, {.gap = kGap, .x = std::trunc(free / 2)});
 }
 
 /// The last row is filled up with heroes yet to come.

@@ -14,6 +14,7 @@ public:
 private:
     struct Shelf {
         int category;
+        float roomBelowHeader;
         const char *cell, *text;
         Ref<Node> header;
         Ref<Label> title;
@@ -22,8 +23,8 @@ private:
     void fill() override;
     static std::vector<Node*> cellsOf(const Shelf& shelf, const std::vector<int>& ids);
 
-    Shelf mUnique{1, "ccb/hero/VeskHeroCollectionUniqueOne", "hero_collect_unique"};
-    Shelf mSpecial{2, "ccb/hero/VeskHeroCollectionOne", "hero_collect_special"};
+    Shelf mUnique{1, 14, "ccb/hero/VeskHeroCollectionUniqueOne", "hero_collect_unique"};
+    Shelf mSpecial{2, 8, "ccb/hero/VeskHeroCollectionOne", "hero_collect_special"};
     Ref<ScrollView> mScrollView;
     bool mFilled = false;
 };

@@ -9,7 +9,8 @@
 namespace
 {
 constexpr int kHelpTabs = 3, kColumns = 4;
-constexpr float kGap = 12, kColumnGap = 7;
+constexpr float kGap = 12, kLeft = 4;
+constexpr Size kCell{107, 108}; // whatever an icon measures
 } // namespace
 
 VeskHResearchHelpPopup::VeskHResearchHelpPopup()
@@ -58,9 +59,12 @@ void VeskHResearchHelpPopup::updateHResearchList()
     for (int category = 0; categoryAt(category); ++category) {
         mCategoryLabel[category]->setText(textOf(categoryAt(category), "c_name"));
         rows.push_back(mCategoryLabel[category]);
-        std::ranges::copy(rowsOf(iconsOf(category), kColumns, kColumnGap), std::back_inserter(rows));
+        for (Node* icons : rowsOf(iconsOf(category), kColumns, 0)) {
+            icons->setPosition(kLeft, 0);
+            rows.push_back(icons);
+        }
     }
-    placeRows(mScrollView, rows, {.gap = kGap});
+    placeRows(mScrollView, rows, {.gap = kGap, .above = kGap, .below = 2 * kGap, .x = {}});
 
     for (int category = 0; categoryAt(category); ++category)
         if (const pugi::xml_node first = technologiesOf(category).child("techdata"))
@@ -77,6 +81,7 @@ std::vector<Node*> VeskHResearchHelpPopup::iconsOf(int category)
         icon->id = numberOf(tech, "id");
         icon->setIcon(Terms::getResearchIconPath(icon->id), false);
         icon->setChosenCallback({this, &VeskHResearchHelpPopup::onHResearchSelected});
+        icon->setContentSize(kCell);
         mIcons[icon->id] = icon;
         icons.push_back(icon);
     }
