@@ -31,7 +31,7 @@ VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
 void VeskHeroManage::bind(Binder& layout)
 {
     BIND(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
-         mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
+         mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode, mHeroFullButton);
     layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
     layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
     layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);
@@ -70,7 +70,9 @@ void VeskHeroManage::updateHeroData()
     mHeroId = hero("id").id();
     updateButton();
     mFullImagePath = status == HeroStatus::Visiting ? "" : specialHeroIllustration(hero("collection_id").integer());
-    mHeroFullButtonNode->setVisible(isVeskFileExist(mFullImagePath));
+    const bool illustrated = isVeskFileExist(mFullImagePath);
+    mHeroFullButtonNode->setVisible(illustrated);
+    mHeroFullButton->setEnabled(illustrated);
     mButtonHeroActivate->setVisible(status == HeroStatus::Ready || status == HeroStatus::Reserve);
     setTitle(mButtonHeroActivate, term(status == HeroStatus::Reserve ? "button_hero_return" : "button_hero_reserve"));
 }

@@ -197,7 +197,8 @@ void VeskHeroOneLarge::showStats(const JsonView& hero)
 
 void VeskHeroOneLarge::showExperience(const JsonView& hero)
 {
-    setShown({mExp, mExpPlus, mExpBar->parent()}, showsExperience);
+    if (!showsExperience) // otherwise it is as the layout has it
+        setShown({mExp, mExpPlus, mExpBar->parent()}, false);
     const HeroExperience experience(hero);
     setBar(mExpBar, experience.progress, experience.span);
     mExp->setText(std::to_string(experience.progress) + "/" + std::to_string(experience.span));

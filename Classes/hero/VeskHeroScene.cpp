@@ -81,11 +81,10 @@ void VeskHeroScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
     layout.members("mTabSub%d", mTabSub);
-    layout.members("mLeftTab%d", mLeftTab);
+    layout.members("mLeftTab%d", mLeftTab, 0, Binder::Optional); // in a layout of their own
     layout.members("mInviteTab%d", mInviteTab);
-    BIND(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
-         mAmountSpecial);
-    BIND_OPTIONAL(layout, mHeroRecruitLeftNode);
+    BIND(layout, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced, mAmountSpecial);
+    BIND_OPTIONAL(layout, mHeroRecruitLeftNode, mLeftTabNode);
 
     using Self = VeskHeroScene;
     layout.button("onTabSub0Clicked", this, &Self::onTabSubClicked<kOwnHeroes, kOwnTrons>);
@@ -98,6 +97,14 @@ void VeskHeroScene::bind(Binder& layout)
     layout.button("onInviteTab2Clicked", this, &Self::onInviteTabClicked<kInviteModes[2]>);
     layout.button("onInviteTab3Clicked", this, &Self::onInviteTabClicked<kInviteModes[3]>);
     layout.button("onInviteTab4Clicked", this, &Self::onInviteTabClicked<kInviteModes[4]>);
+}
+
+bool VeskHeroScene::init()
+{
+    FeatureScene::init();
+    if (Node* tronTabs = readLayout("ccb/hero/VeskTronLeftTab", this))
+        addChild(tronTabs);
+    return true;
 }
 
 void VeskHeroScene::open(const SceneOpening& opening)
@@ -190,7 +197,7 @@ void VeskHeroScene::updateTab()
         setTitle(mTabSub[i], term((isTronMode() ? kTronTabs : kHeroTabs)[i]));
     chooseTab(mTabSub, isMode(mode()) ? kPages[mode()].subTab : -1);
     showBack(mode() == kManageHero || mode() == kManageTron);
-    showSubTitle(subTitle());
+    showSubTitle(subTitle(), {mTabSub[0], mTabSub[1], mTabSub[2]});
     updateSideTabs();
     updateBottomInfo();
 }

@@ -56,6 +56,7 @@ public:
     Button* subTab(size_t index) const { return mTabSub[index]; }
     Button* inviteTab(size_t index) const { return mInviteTab[index]; }
 
+    bool init() override;
     void open(const SceneOpening& opening) override;
     void goBack() override;
     void bind(Binder& layout) override;

@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr float kGap = 8, kRoomBehind = 48, kRoomOfCurrentHero = 230;
+constexpr float kGap = 8, kRoomBehind = 48, kRoomOfCurrentHero = 230, kBesideCurrentHero = 20;
 constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kFreeHeroGuide = 301, kBusyHeroGuide = 302;
 } // namespace
 
@@ -71,10 +71,12 @@ void VeskHeroSelect::setCurHeroID(int id)
     mCurHero->setSource(VeskHeroOneSmall::kOwnHero, index);
     mCurHero->updateData();
 
-    const float taken = index >= 0 ? kRoomOfCurrentHero : 0;
-    setX(mScrollView, taken);
-    mScrollView->setViewSize({mScrollView->parent()->contentSize().width - taken, mScrollView->viewSize().height});
-    setX(mMsgEmpty, taken + mScrollView->viewSize().width / 2);
+    const Size window = mScrollView->viewSize();
+    if (index >= 0)
+        mScrollView->setViewSize({window.width - mCurHero->contentSize().width - kBesideCurrentHero, window.height});
+    else
+        setX(mScrollView, mScrollView->position().x - kRoomOfCurrentHero);
+    setX(mMsgEmpty, mScrollView->position().x + mScrollView->viewSize().width / 2);
 }
 
 void VeskHeroSelect::setUnableHeroID(int slot, int id)

@@ -27,7 +27,7 @@ public:
     /// The cards come a frame after the popup, so the opener has time to say what it wants.
     int purpose = kGovernor;
     void setSortKey(int key) { mSort->setKey(key); }
-    /// The hero who holds the job now; 0 for nobody.
+    /// The hero who holds the job now; 0 for nobody. Said once: the list then takes the room that is left.
     void setCurHeroID(int id);
     /// Up to three heroes, in the slots 0 to 2, who are taken already.
     void setUnableHeroID(int slot, int id);

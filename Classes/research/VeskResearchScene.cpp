@@ -125,7 +125,7 @@ void VeskResearchScene::updateTab()
     showBack(!panel || panel->title);
     if (!panel)
         return;
-    showSubTitle(panel->title ? term(panel->title) : "");
+    showSubTitle(panel->title ? term(panel->title) : "", {mTab, mTab2, mTab3});
     chooseTab({mTab.get(), mTab2.get(), mTab3.get()}, std::min(mode(), 2));
 }
 

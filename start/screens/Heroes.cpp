@@ -59,7 +59,8 @@ void registerReveal(const std::string& name, int hero)
 } // namespace
 
 static const AtStart kHeroWays([] {
-    registerLayoutOwner<VeskHeroScene>("ccb/hero/VeskHero2");
+    for (const char* layout : {"ccb/hero/VeskHero2", "ccb/hero/VeskTronLeftTab"})
+        registerLayoutOwner<VeskHeroScene>(layout);
 
     registerWayIn("VeskHeroScene", [] { pressInTurn({"onMenuHeroClicked"}); });
     using Mode = VeskHeroScene::Mode;

@@ -31,6 +31,7 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
     EXPECT_EQ(texts("mAttack", "mAttackPlus"), list("180", "(+65)"));
     EXPECT_EQ(texts("mLeadership", "mLeadershipPlus"), list("1,400", "(+0)"));
     EXPECT_EQ(text("mExp"), "40/100");
+    find("mExpBar")->parent()->setVisible(false); // as a layout may
     EXPECT_EQ(text("mDeploy"), "Planet - Far Out");
     EXPECT_EQ(text("mSpecial"), "-");
     EXPECT_TRUE(enabled("mTronTaLink"));
@@ -40,6 +41,7 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
 
     (*storedHero(0))["tron"][0] = json(R"({"id": 53, "assign": 7, "type": 22, "skill": 70})");
     card->updateData();
+    EXPECT_FALSE(shown("mExpBar"));
     EXPECT_EQ(text("mAttack"), "185");
     EXPECT_EQ(card->figures().originBattle, 51);
     EXPECT_EQ(card->figures().battle.id, 53);

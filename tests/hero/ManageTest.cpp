@@ -56,6 +56,7 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     screen->changeHero(kReadyHero);
     EXPECT_EQ(offered(), (std::array{false, false, false}));
     EXPECT_EQ(text("mSubTitle"), heroName(spent));
+    EXPECT_FALSE(find("mTabSub0")->isVisible()) << "it stands in the title's place";
     screen->changeHero(kCommander);
     EXPECT_EQ(offered(), (std::array{true, true, true}));
     screen->changeHero(-1);
