@@ -4,6 +4,7 @@
 #include "tron/TronBonus.h"
 #include "tron/TronForecast.h"
 #include "tron/TronOrder.h"
+#include "tron/cards/VeskTronOne.h"
 
 namespace
 {
@@ -109,4 +110,15 @@ TEST_F(TronRulesTest, TheForecastFollowsTheParts)
             std::tuple(forecast.lowLevel, forecast.lowGrade, forecast.highGrade, forecast.gold, forecast.effectKey),
             std::tuple(one.level, one.lowGrade, one.highGrade, one.gold, std::string(one.effect)));
     }
+}
+
+TEST_F(TronRulesTest, ACardWithASingleFrameIsMarkedByItAsTheChosenOne)
+{
+    load();
+    mayMissThings = true; // the layout has nothing else
+    const Ref<VeskTronOne> card = dynamic_cast<VeskTronOne*>(
+        readLayoutText(R"(<layout class="VeskTronOne"><node name="mItemFrameDeco" visible="no"/></layout>)"));
+    card->setChoice({});
+    card->setFrameVisible(true);
+    EXPECT_TRUE(findNamed(card, "mItemFrameDeco")->isVisible());
 }

@@ -54,6 +54,7 @@ TEST_F(TronScreensTest, TheListKeepsItsViewAndItsCardsBetweenVisits)
 {
     open("VeskTronOwn");
     const Ref<VeskTronOne> lance = tron(kLance);
+    EXPECT_TRUE(find<Button>("mSort_7")->isHighlighted()) << "worn ones come first";
     tap("mMode1");
     tap("onSort1Clicked");
     tap("mSort_4");
@@ -76,6 +77,12 @@ TEST_F(TronScreensTest, ACardThatServedInTheSelectPopupSellsAgainInTheList)
     dynamic_cast<VeskHeroScene*>(runningScene())->fetchThenShow(VeskHeroScene::kOwnTrons);
     settle();
     const int before = storedTrons().size();
+    find<ScrollView>("VeskTronOwn/mScrollView")->setOffset({-50, 0});
+    offers().goShopByError(121);
+    settle();
+    back();
+    settle();
+    EXPECT_EQ(find<ScrollView>("VeskTronOwn/mScrollView")->offset().x, -50) << "over a visit to the shop, too";
     tapOn(tron(kStandard), "mButtonDisassemble");
     confirm();
     EXPECT_EQ(server.last("A16101").number("t_id"), kStandard);

@@ -24,9 +24,9 @@ VeskTronOne* VeskTronOne::cached(int index)
 
 void VeskTronOne::bind(Binder& layout)
 {
-    BIND(layout, mItemFrameDeco, mChosen, mImage, mName, mGrade, mExterImage, mMountContainer, mDeployIcon, mNewTag,
+    BIND(layout, mItemFrameDeco, mImage, mName, mGrade, mExterImage, mMountContainer, mDeployIcon, mNewTag,
          mTutorialTarget, mTronButton, mButtonDisassemble);
-    BIND_OPTIONAL(layout, mDeploy);
+    BIND_OPTIONAL(layout, mDeploy, mChosen);
     mRows.bind(layout);
     layout.button("onTronButtonClicked", this, &VeskTronOne::onTronButtonClicked);
     layout.button("onButtonDisassembleClicked", this, &VeskTronOne::onButtonDisassembleClicked);
@@ -108,7 +108,7 @@ void VeskTronOne::showMarks(const Tron& tron)
 
 void VeskTronOne::setFrameVisible(bool visible)
 {
-    setShown(mItemFrameDeco, visible && !mChoice);
+    setShown(mItemFrameDeco, visible && !(mChoice && mChosen)); // one frame may serve for both
     setShown(mChosen, visible && mChoice);
     setShown(mDeployIcon, visible);
 }

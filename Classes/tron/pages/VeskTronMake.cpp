@@ -164,6 +164,7 @@ void VeskTronMake::updateReady()
     if (!ready)
         return mReadyEffectNode->stopAllActions();
     mReadyEffectNode->runTimeline("ready");
+    mReadyEffectNode->timelines()->setListener({mReadyEffectNode.get(), &Node::runTimeline}); // again at its end
     features::tagForTutorial(mMakeButton, kGuideScreen, kGuideMake, -1);
 }
 

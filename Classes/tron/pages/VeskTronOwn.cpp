@@ -52,6 +52,7 @@ int VeskTronOwn::firstSortOf(int view)
 void VeskTronOwn::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mTronOwnContent, mMsg, mSortIcon1, mSortButtons1, mSortButtons2);
+    restorePlace(mScrollView, "tron_own_scroll_offset"); // once: the scene forgets it when the shop covers it
     BIND_OPTIONAL(layout, mDescPopup, mButtonTronMakeNode, mButtonTronMake);
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
@@ -76,7 +77,6 @@ void VeskTronOwn::fill()
     setShown({mDescPopup, mButtonTronMakeNode}, false);
     setEnabled(mButtonTronMake, false);
     updateControls();
-    restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();
     if (scene) {
         constexpr int kGuideScreen = 341, kGuideHome = 999, kGuideAssembly = 802;
@@ -104,7 +104,7 @@ void VeskTronOwn::updateControls()
     chooseTab(mMode, mViewMode);
     setImage(mSortIcon1, mViewMode == kAll ? "img/icon/i-tron-assign-no.png" : "img/icon/i-tron-type-desc.png");
     const int first = firstSortOf(mViewMode);
-    chooseSwitch(mWearerSort, mSortMode - first);
+    chooseSwitch(mWearerSort, mSortMode % 2); // also of a mode that belongs to another view
     chooseSwitch(mSort, mSortMode - first);
     if (mViewMode != kAll)
         for (int choice = 0; choice < kEffectButtons; ++choice)
