@@ -72,8 +72,8 @@ void VeskExpedition::draw(Cell& cell)
         setImage(cell.image, picture);
     if (cell.image)
         cell.image->setColor(barred ? kOutOfReach : kInReach);
-    if (Node* ring = cell.node ? cell.node->childByTag(kRingTag) : nullptr) {
-        ring->setVisible(special && charted > 0);
+    if (Node* ring = special && cell.node ? cell.node->childByTag(kRingTag) : nullptr) {
+        ring->setVisible(charted > 0);
         ring->setScale(searchRingScale(charted));
     }
 }

@@ -27,6 +27,7 @@ void VeskExpeditionHeroExpPopup::bind(Binder& layout)
                        {"mCurBar%d", row.heldBar},
                        {"mExpGainBar%d", row.gainBar},
                        {"mExpGain%d", row.gain}});
+        row.place = row.node->position().x;
         row.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i)}, HeroBadge::kLarge);
         ++i;
     }
@@ -35,6 +36,7 @@ void VeskExpeditionHeroExpPopup::bind(Binder& layout)
 void VeskExpeditionHeroExpPopup::fill()
 {
     ResultPopup::fill();
+    setText(mTitle, "");
     const JsonView results = store("C02203.hero");
     const int count = std::min(results.size(), expedition::kMostHeroes);
     for (int i = 0; i < expedition::kMostHeroes; ++i) {
@@ -43,8 +45,7 @@ void VeskExpeditionHeroExpPopup::fill()
         if (!node || i >= count)
             continue;
         mRows[i].show(results.at(i));
-        const float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        setX(node, node->parent()->contentSize().width / 2 + fromMiddle * node->contentSize().width);
+        setX(node, mRows[i].place + (mRows.back().place - mRows[count - 1].place) / 2); // fewer stand in the middle
     }
 }
 
@@ -54,6 +55,6 @@ void VeskExpeditionHeroExpPopup::Row::show(const JsonView& result) const
     badge.show(traveller(result("id").integer()));
     setText(gain, format("+ %d", result("exp3").integer()));
     setGainBar(heldBar, gainBar, result("exp1").integer() - begin, result("exp3").integer(),
-               result("exp2").integer() - begin);
+               result("exp2").integer() - begin, GainFrom::Edge);
     setShown(booster, store("info.booster.research").number() > 0);
 }

@@ -16,6 +16,7 @@ private:
     struct Row {
         void show(const JsonView& result) const;
 
+        float place = 0;
         Ref<Node> node, booster, heldBar, gainBar;
         Ref<Label> gain;
         HeroBadge badge;

@@ -87,6 +87,8 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
     tap("onEndButtonClicked");
     tap("Popup3Full/mButton0");
     EXPECT_EQ(text("mExpGain2"), "+ 402");
+    EXPECT_EQ(text("mTitle"), "");
+    EXPECT_GT(find("mExpGainBar2")->contentSize().width, find("mCurBar2")->contentSize().width);
 }
 
 TEST_F(ExpeditionTest, OneUnderWayOpensByItselfOnceAndEndsByTheClock)
