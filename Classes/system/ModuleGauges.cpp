@@ -25,6 +25,7 @@ void ModuleGauges::show(const SystemRecord& system, Size size) const
         }
         if (Node* bar = mBars[kind]) {
             const auto [width, height] = bar->parent()->contentSize();
+            bar->setAnchor(0, 0);
             bar->setContentSize({width, height * share});
             bar->setVisible(share > 0);
         }

@@ -35,6 +35,7 @@ TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
         term("system_ready_use"),  term("system_activating") + "00:00:00",  term("system_level_limit") + "Lv.24"};
     for (size_t index = 0; index < std::size(expected); ++index)
         EXPECT_EQ(onCard(index, "mDesc0") + onCard(index, "mDesc1"), expected[index]);
+    EXPECT_EQ(onCard(4, "mName") + onCard(5, "mName"), "War Horn");
     EXPECT_TRUE(findNamed(card(2), "mUpgrade")->isVisible());
     EXPECT_FALSE(findNamed(card(3), "mUpgrade")->isVisible());
 
@@ -82,6 +83,7 @@ TEST_F(SystemsTest, BuildingTakesAllModulesAndEnoughResearch)
         back();
     }
     tap("mUpgradeButton");
+    EXPECT_EQ(text("mCostOwned0"), number_format(store("info.resource.gold.cur").number()));
     tap("VeskSystemUpgradeInfoPopup/mUpgradeButton");
     EXPECT_TRUE(says(term("result_system_construct")));
     confirmAll();

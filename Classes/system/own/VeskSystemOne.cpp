@@ -40,7 +40,6 @@ void VeskSystemOne::updateData()
     setShown(mContentsNode, !locked);
     setShown(mBeforeOverlay, !built);
     setShown(mReadyOverlay, built && mSystem.status == SystemRecord::kReady);
-    setText(mName, textOf(mSystem.data, "name"));
     setText(mDesc1, "");
     if (locked) {
         setImage(mImage, systemIcon(0));
@@ -49,6 +48,7 @@ void VeskSystemOne::updateData()
         return;
     }
 
+    setText(mName, textOf(mSystem.data, "name"));
     setImageIfThere(mImage, systemIcon(mSystem.id));
     setText(mLevel, std::to_string(mSystem.level));
     setShown(mLevel, built);
