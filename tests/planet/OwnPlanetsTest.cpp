@@ -15,6 +15,7 @@ TEST(StarChartTest, PicturesAndBarsFollowSizeAndLevel)
     EXPECT_FLOAT_EQ(buildingShare(0, 0), 0.1f);
     EXPECT_FLOAT_EQ(buildingShare(0, 25), 0.5f);
     EXPECT_FLOAT_EQ(buildingShare(6, 2), 2 / 3.0f);
+    EXPECT_LT(chartSpread({{191, -59}, {-252, 24}}, {174, 150}), 1) << "they stand where the chart has them";
 }
 
 TEST_F(OwnPlanetsTest, NoCardCoversAnotherAndEachCanBeScrolledTo)

@@ -21,8 +21,8 @@ Point chartPlace(int index)
 
 float chartSpread(const std::vector<Point>& places, Size card)
 {
-    constexpr float kLeast = 1.3f, kGap = 4;
-    float spread = kLeast;
+    constexpr float kGap = 4;
+    float spread = 0;
     for (size_t i = 0; i < places.size(); ++i)
         for (size_t j = 0; j < i; ++j)
             if (const Point apart = places[i] - places[j]; std::abs(apart.y) < card.height)

@@ -49,8 +49,8 @@ void VeskPlanetList::updatePlanetListData()
     spread(chart, holder, cards);
 }
 
-/// The cards lie as close as their size allows; the chart is as wide as the outermost asks, and the view shows its
-/// middle.
+/// Cards that the chart would lay on each other lie further apart, and it grows if the outermost asks for it. The view
+/// shows its middle.
 void VeskPlanetList::spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards)
 {
     std::vector<Point> places;
@@ -59,16 +59,18 @@ void VeskPlanetList::spread(Node* chart, Node* holder, const std::vector<VeskPla
         places.push_back(card->position());
         size = card->size();
     }
-    holder->setScale(chartSpread(places, {size.width, size.height / holder->scaleY()}), holder->scaleY());
+    const float apart = chartSpread(places, {size.width, size.height / holder->scaleY()});
+    holder->setScale(std::max(apart, holder->scaleX()), holder->scaleY());
 
-    float width = mPlanetScroll->viewSize().width;
+    const float laidOut = chart->contentSize().width;
+    float width = laidOut;
     for (VeskPlanetOne* card : cards) {
         card->setScale(1 / holder->scaleX(), 1 / holder->scaleY());
         width = std::max(width, 2 * std::abs(card->position().x) * holder->scaleX() + size.width + kChartMargin);
     }
     chart->setContentSize({width, chart->contentSize().height});
     for (Node* part : chart->children())
-        setX(part, width / 2);
+        setX(part, part->position().x + (width - laidOut) / 2);
     mPlanetScroll->setContentSize(chart->contentSize());
     mPlanetScroll->setOffset({(mPlanetScroll->viewSize().width - width) / 2, 0});
 }
