@@ -61,11 +61,12 @@ void VeskPlanetScene::onEnter()
         return;
     mLayoutRoot->timelines()->setListener({this, &VeskPlanetScene::tabReached});
     chooseTab(mTabs, currentTab);
-    setShown({mPlanetNotYetNode, mPlanetNotYet, mExpeditionLimitNode, mExpeditionLimit}, false);
     if (currentTab == kNew)
         updateColonizeData();
     else if (currentTab == kExpedition)
         updateExpeditionData();
+    if (currentTab != mShownTab || currentTab == kOwn)
+        hideMessages(); // what a tab lacks is told once its own data has come
     moveToCurrentTab();
 }
 
@@ -97,8 +98,8 @@ void VeskPlanetScene::onRecv_C02100()
 {
     if (currentTab == kNew)
         updateColonizeData();
-    else if (mVeskPlanetList)
-        mVeskPlanetList->updatePlanetListData();
+    else
+        updatePlanetListData();
     moveToCurrentTab();
 }
 
@@ -110,11 +111,25 @@ void VeskPlanetScene::onRecv_C02201()
     moveToCurrentTab();
 }
 
+void VeskPlanetScene::hideMessages()
+{
+    setShown({mPlanetNotYetNode, mPlanetNotYet, mExpeditionLimitNode, mExpeditionLimit}, false);
+}
+
+void VeskPlanetScene::updatePlanetListData()
+{
+    hideMessages();
+    if (mVeskPlanetList)
+        mVeskPlanetList->updatePlanetListData();
+}
+
 void VeskPlanetScene::updateColonizeData()
 {
     if (!mVeskPlanetColonize)
         return;
-    const bool open = mVeskPlanetColonize->updateColonizeData() || mayExplore();
+    // The player who loses the last planet while looking at it goes on seeing when the next survey ends.
+    const bool inSight = mShownTab == kNew && mVeskPlanetColonize->isVisible();
+    const bool open = mVeskPlanetColonize->updateColonizeData() || mayExplore() || inSight;
     setShown({mPlanetNotYetNode, mPlanetNotYet}, !open);
     mVeskPlanetColonize->setVisible(open);
 }

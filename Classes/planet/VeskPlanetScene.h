@@ -44,6 +44,8 @@ private:
     void onRecv_C02100();
     void onRecv_C02201();
 
+    void hideMessages();
+    void updatePlanetListData();
     void updateExpeditionData();
     void moveToCurrentTab();
     void tabReached(const std::string& timeline);

@@ -1,5 +1,7 @@
 #include "core/News.h"
+#include "core/Openers.h"
 #include "engine/scene/Director.h"
+#include "planet/VeskPlanetScene.h"
 #include "tests/planet/PlanetTest.h"
 
 namespace
@@ -120,6 +122,23 @@ TEST_F(NewPlanetsTest, BelowLevel20AnEmptyTabSaysSoAlsoAfterItWasCovered)
     settle();
     EXPECT_TRUE(says(term("msg_planet_notyet")));
     EXPECT_FALSE(shown("VeskPlanetColonize"));
+    tap("mTabOwn");
+    EXPECT_FALSE(find("mPlanetNotYetNode")->isVisible()) << "a layout may have it outside the tab";
+
+    server.hold(); // the planet that an item has found is on its way
+    replaceWithFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kNew});
+    wait(1);
+    EXPECT_FALSE(says(term("msg_planet_notyet")));
+}
+
+TEST_F(NewPlanetsTest, BelowLevel20TheTimeUntilTheNextSurveyFollowsAnAbandonedPlanet)
+{
+    tell(R"([{"id": 511, "cur": 50}])", 19);
+    openTab();
+    tell("[]", 19);
+    tap("onGiveUpClicked");
+    tap("Popup2Full/mButton0");
+    EXPECT_TRUE(shown("mNextPlanetTimeNode"));
 }
 
 TEST_F(NewPlanetsTest, BackFromTheShopTheColonizationGoesOn)
