@@ -54,6 +54,8 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
             left = i == 0 ? strip.before : right + strip.gap;
         putCornerAt(held[i], {left, lowest + above - static_cast<float>(i % rows) * (rowHeight + strip.rowGap)});
         right = std::max(right, left + extentOf(held[i]).width);
+        if (strip.firstOnTop)
+            held[i]->setZ(static_cast<int>(held.size() - i));
     }
     const float width = right + strip.after, free = window.width - width;
     const float place = strip.keepsPlace ? view->offset().x : 0;

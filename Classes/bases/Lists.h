@@ -19,6 +19,7 @@ struct Strip {
     std::optional<float> y = {};   ///< of the lowest row; else the rows stand in the middle of the view's height
     bool centred = false;          ///< a strip that is narrower than the view stands in its middle
     bool keepsPlace = false;       ///< stays where the view stands, as far as it reaches, in place of its left end
+    bool firstOnTop = false;       ///< what hangs over a card's edge lies on the next one
 };
 /// Cards from left to right. They stand still when all of them show.
 void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});

@@ -6,6 +6,7 @@
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "store/products/ProductRow.h"
+#include "store/shop/VeskMarketPackageBannerOne.h"
 #include "store/shop/VeskMarketScene.h"
 #include "tabView/TabView.h"
 #include "tests/store/StoreTest.h"
@@ -146,7 +147,7 @@ TEST_F(ShopTest, WhatCameWithALostAnswerIsToldAndOnlyThat)
         std::vector<std::string> taps;
         const char* request;
     } orders[] = {
-        {"VeskMarketShopDetail", {"VeskMarketShopDetailOne/onBackButtonClicked", "mButtonConfirm"}, "A12600"},
+        {"VeskMarketShopDetailPopup", {"mButtonConfirm"}, "A12851"},
         {"VeskMarketLDShopSkill", {"mChipButton1", yes}, "A12862"},
         {"VeskMarketLDShopTrain", {"mExchange0", yes}, "A12864"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708"},
@@ -304,10 +305,12 @@ TEST_F(ShopTest, AnOfferThatEndsWhileItIsReadLeavesTheList)
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
 {
     openStore(0);
-    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First Fleet");
+    Node* banner = all<VeskMarketPackageBannerOne>().back(); // the first lies on top
+    const auto* name = dynamic_cast<Label*>(findNamed(banner, "mName"));
+    EXPECT_EQ(name->text(), "First Fleet");
     wait(10.5f);
-    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First Colony");
-    tap("VeskMarketPackageBannerOne/mBackButton");
+    EXPECT_EQ(name->text(), "First Colony");
+    tap(findNamed(banner, "mBackButton"));
     wait(0.6f);
     ASSERT_TRUE(cell(5002));
     EXPECT_EQ(whyUntouchable(findNamed(cell(5002), "onBuyBtnClicked")), "");

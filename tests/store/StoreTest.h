@@ -42,8 +42,8 @@ protected:
     static void bringIntoView(Node* row)
     {
         ScrollView* view = ScrollView::around(row);
-        if (row->position().x + row->contentSize().width + view->offset().x > view->viewSize().width)
-            view->setOffset({view->viewSize().width - row->position().x - row->contentSize().width, 0});
+        const float left = -row->position().x, free = view->viewSize().width - row->contentSize().width;
+        view->setOffset({std::clamp(view->offset().x, left, left + std::max(free, 0.0f)), 0});
     }
 
     std::string textIn(int tag, const std::string& name) const

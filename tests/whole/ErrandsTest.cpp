@@ -2,6 +2,7 @@
 #include "fleet/list/VeskFleetOwnOne.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroOneSmall.h"
+#include "store/products/ProductRow.h"
 #include "tests/whole/Evening.h"
 
 namespace
@@ -78,7 +79,8 @@ TEST_F(ErrandsTest, AShortageLeadsThroughTheShopBackToTheOrderWithNewsOnTheWay)
     ASSERT_TRUE(says(term("button_buy_gold")));
     tap("Popup2Full/mButton0");
 
-    tap("VeskMarketShopDetailOne/onBackButtonClicked");
+    settle();
+    tap(findNamed(all<ProductRow>().back(), "onBackButtonClicked")); // gold comes first, and lies on top
     tapWithNews("mButtonConfirm", "VeskMarketShopDetailOne");
     back(); // to the shelves
     back();

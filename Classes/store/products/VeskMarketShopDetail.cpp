@@ -116,7 +116,7 @@ void VeskMarketShopDetail::addRows(const std::vector<Offer>& offers)
         row->setOffer(this, offer);
         mRows.emplace_back(row);
     }
-    placeStrip(mScroll, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true});
+    placeStrip(mScroll, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true, .firstOnTop = true});
 }
 
 void VeskMarketShopDetail::showMessage()

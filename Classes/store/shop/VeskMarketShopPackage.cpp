@@ -71,7 +71,7 @@ void VeskMarketShopPackage::createList()
         if (banner)
             banners.push_back(banner);
     }
-    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap, .centred = true});
+    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap, .centred = true, .firstOnTop = true});
     showNoPackage(banners.empty());
     openFocusedPackage(banners);
 }
