@@ -34,8 +34,7 @@ public:
 
 private:
     std::array<Ref<Node>, kMost> mGroups;
-    std::array<Ref<Label>, kMost> mNames, mNumbers;
-    std::array<Ref<Label>, kMost> mDrawnNumbers;
+    std::array<Ref<Label>, kMost> mNames, mNumbers, mDrawnNumbers;
     std::array<Ref<Sprite>, kMost> mImages;
     std::array<Ref<Button>, kMost> mButtons;
 };

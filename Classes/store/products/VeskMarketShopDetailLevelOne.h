@@ -17,8 +17,7 @@ private:
     void showItems(const std::vector<PackItem>& items);
 
     bool mItemsLowered = false;
-    Ref<Label> mTitle, mPriceType, mCrystalAmount, mCrystalDescAmount, mBonusNum;
-    Ref<Label> mCrystalAmountBM;
+    Ref<Label> mTitle, mPriceType, mCrystalAmount, mCrystalAmountBM, mCrystalDescAmount, mBonusNum;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg;
     Ref<Node> mCrystalNode;
 };

@@ -42,8 +42,8 @@ private:
     StoredClock mClock;
 
     Ref<Button> mBackButton;
-    Ref<Label> mTab, mName, mText, mTimeLeft, mCrystalNum, mBonusNum, mSalePrice, mShowPrice;
-    Ref<Label> mTimeLeftBM, mCrystalNumBM;
+    Ref<Label> mTab, mName, mText, mTimeLeft, mTimeLeftBM, mCrystalNum, mCrystalNumBM, mBonusNum, mSalePrice,
+        mShowPrice;
     Ref<Sprite> mPackBG, mPackDeco, mBannerImg, mBuyType;
     Ref<Node> mTimeNode, mBonusNode, mCrystalNode, mSlots;
     std::array<Ref<Sprite>, 8> mItemImg;
