@@ -80,8 +80,8 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
     mTell = tell;
     mRequest = request;
     mNext = next;
-    if (mEnd == End::AskedAbout)
-        mEnd = End::Known;
+    if (std::exchange(mAsked, false))
+        mPatience = static_cast<int>(mPause.after(false));
     if (path != mPath) {
         stop();
         mPath = path;
@@ -109,13 +109,14 @@ void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
     auto* screen = dynamic_cast<Node*>(mNext.target());
-    if (left > 0)
-        mEnd = End::Ahead;
-    else if (mEnd == End::Ahead)
-        mEnd = End::Reached; // it asks a second later: the server's clock may be behind
-    else if (mEnd != End::Known && mRequest && screen && isInFront(screen) &&
-             mRequest(ifStillShown(screen, mNext), {.unasked = true}))
-        mEnd = End::AskedAbout;
+    if (left > 0) {
+        mPatience = 1;
+        mPause = {};
+    } else if (mPatience > 0) {
+        --mPatience;
+    } else if (mRequest && screen && isInFront(screen) && mRequest(ifStillShown(screen, mNext), {.unasked = true})) {
+        mAsked = true;
+    }
     mTell(left);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GrowingPause.h"
 #include "core/Server.h"
 
 #include <cstdint>
@@ -27,8 +28,8 @@ public:
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
     /// `request` leaves unasked once the wait is over, while the screen that `next` belongs to shows and no popup is
-    /// open. `next` has to lead to `watch` again: until then the answer counts as lost and is asked for again, then not
-    /// before the next wait's end.
+    /// open. `next` has to lead to `watch` again: until then the answer counts as lost and is asked for again. One that
+    /// brings no new wait came too early, so it asks again, ever more rarely.
     void watch(const std::string& path, const Callback<int>& tell, const Request& request = {},
                const ReplyHandler& next = {});
     void stop();
@@ -39,15 +40,15 @@ public:
 private:
     class Ticker;
 
-    enum class End { Ahead, Reached, AskedAbout, Known };
-
     void secondPassed();
 
     std::string mPath;
     Callback<int> mTell;
     Request mRequest;
     ReplyHandler mNext;
-    End mEnd = End::Ahead;
+    bool mAsked = false;
+    int mPatience = 1; // seconds until it asks: the server's clock may be behind
+    GrowingPause mPause;
 };
 
 /// The crystals that end a wait at once. The setting says how many minutes one of them buys.

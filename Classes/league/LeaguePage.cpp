@@ -20,10 +20,11 @@ void LeaguePage::letDrift(Node* background, float by)
     setX(background, background->position().x + by - std::exchange(mDrift, by));
 }
 
-void LeaguePage::startCountdown()
+void LeaguePage::startCountdown(bool mayAsk)
 {
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }}, requestStatus,
-                 {this, &LeaguePage::startCountdown});
+    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
+                 mayAsk ? requestStatus : nullptr,
+                 {this, [this] { startCountdown(store("league.duration").number() > 0); }});
 }
 
 void LeaguePage::onHelpButtonClicked()

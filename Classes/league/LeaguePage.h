@@ -16,7 +16,8 @@ public:
 protected:
     /// The background follows a list, and then stands `by` from its own place.
     void letDrift(Node* background, float by);
-    void startCountdown();
+    /// At the period's end it asks once how the season goes on.
+    void startCountdown(bool mayAsk = true);
     /// Called at once, and then each second.
     virtual void refreshRemainTime(int seconds) {}
 

@@ -76,17 +76,20 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
     EXPECT_EQ(text("mCurDifficulty"), "1");
 }
 
-TEST_F(Conquest, TheRestCountsDownAndAsksOnceWhenItIsOver)
+TEST_F(Conquest, TheRestCountsDownAndAsksUntilItIsOverForTheServerToo)
 {
     server.change("A07700",
                   [](Json::Value& body) { body["conquer"] = json(R"({"status": 0, "time": 5, "cost": 50})"); });
     open("VeskConquerScene");
     EXPECT_TRUE(text("mTime").starts_with("00:00:0"));
     EXPECT_EQ(text("mStartValue"), "50");
-    server.forget("A07700");
+    server.change("A07700",
+                  [](Json::Value& body) { body["conquer"] = json(R"({"status": 0, "time": 0, "cost": 50})"); });
     server.newRequests();
     wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A07700"});
+    server.forget("A07700");
+    wait(20);
     EXPECT_EQ(text("mStartValue"), term("conquest_free"));
 
     veteran().info()["level"]["cur"] = 19;

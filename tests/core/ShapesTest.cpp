@@ -82,7 +82,7 @@ TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
     EXPECT_FALSE(store("C1.other").exists());
 }
 
-TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutUntilAnAnswerHasCome)
+TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutEverMoreRarelyUntilAnAnswerBringsANewOne)
 {
     signIn();
     storeTree()["C1"] = Json::objectValue;
@@ -97,10 +97,10 @@ TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutUntilAnAnswerHasCome)
     wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
     server.forget("A01200");
-    wait(90);
-    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+    wait(300);
+    EXPECT_NEAR(server.newRequests().size(), 5, 1);
     putStore("C1.left", 2);
-    wait(90);
+    wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
 

@@ -75,7 +75,7 @@ TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
     EXPECT_TRUE(waitUntil([&] { return shown("mFPlanetNode"); }, 25));
 }
 
-TEST_F(NewPlanetsTest, ATimeThatIsOverIsAskedAboutOnceAndNotBelowLevel10)
+TEST_F(NewPlanetsTest, ATimeThatIsOverIsAskedAboutButNotBelowLevel10)
 {
     tell(R"([{"id": 1, "cur": 0, "left_time": 20}])");
     openTab();
@@ -87,7 +87,7 @@ TEST_F(NewPlanetsTest, ATimeThatIsOverIsAskedAboutOnceAndNotBelowLevel10)
 
     tell(R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])");
     setStore("info.level.cur", 34);
-    wait(60);
+    wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A02100"});
 }
 
