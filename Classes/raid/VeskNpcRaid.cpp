@@ -1,9 +1,12 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
+#include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
+#include "core/Requests.h"
 #include "core/Server.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
@@ -46,18 +49,13 @@ void VeskNpcRaid::onExit()
 bool VeskNpcRaid::leave()
 {
     director().pop();
+    requestStatus({&session(), features::refreshHubNotices}, {.unasked = true}); // the hub shows the own boss
     return true;
 }
 
 void VeskNpcRaid::reloadPacket()
 {
-    ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::onRecvPacket});
-}
-
-void VeskNpcRaid::onRecvPacket(const Reply& reply)
-{
-    mClockDifference = -secondsUntil(reply.body()("info.time").number());
-    createList();
+    ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::createList});
 }
 
 void VeskNpcRaid::createList()
@@ -69,7 +67,7 @@ void VeskNpcRaid::createList()
         auto* cell = readLayout<VeskNpcRaidOne>("ccb/VeskNpcRaidOne");
         if (!cell)
             break;
-        cell->show(this, raid, raid("end_time").number() + mClockDifference);
+        cell->show(this, raid);
         cells.push_back(cell);
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();

@@ -4,9 +4,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 
-class JsonView;
-class Reply;
-
 /// The raids that are open to the player, fetched anew each time it enters.
 class VeskNpcRaid : public Page
 {
@@ -25,10 +22,8 @@ private:
 
     void fill() override;
     bool leave() override;
-    void onRecvPacket(const Reply& reply);
     void createList();
 
-    int64_t mClockDifference = 0; // to the clock that the raids' ends are told in
     Ref<ScrollView> mScrollView;
     Ref<Label> mRaidMsg;
 };

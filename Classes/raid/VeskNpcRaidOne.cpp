@@ -14,21 +14,21 @@
 
 namespace
 {
-constexpr int kStars = 5, kGradeOfAll = 4;
+constexpr int kStars = 5, kGradeOfAll = 4, kBackgroundTag = 1;
 } // namespace
 
 void VeskNpcRaidOne::bind(Binder& layout)
 {
     BIND_OPTIONAL(layout, mButtonHelp, mButtonGiveup);
     BIND(layout, mBtnAttack, mBossImg, mFeatureIcon, mFeatureIconContainer, mName, mLevel, mFinderTxt, mTime,
-         mTimeGroup, mHp, mHpMax, mCurHp, mDetailInfoNum, mGrade, mStarMark);
+         mTimeGroup, mHp, mHpMax, mCurHp, mMaxHp, mDetailInfoNum, mGrade, mStarMark);
     layout.button("onBtnAttackClicked", this, &VeskNpcRaidOne::onBtnAttackClicked);
     layout.button("onBtnInfoClicked", this, &VeskNpcRaidOne::onBtnInfoClicked);
     layout.button("onButtonHelpClicked", this, &VeskNpcRaidOne::onButtonHelpClicked);
     layout.button("onButtonGiveupClicked", this, &VeskNpcRaidOne::onButtonGiveupClicked);
 }
 
-void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid, int64_t end)
+void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid)
 {
     raidList = list;
     raidId = raid("id").integer();
@@ -46,7 +46,7 @@ void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid, int64_t end)
     setOwnControls(raid("help").number() > 0, raid("giveup").number() > 0);
     setFeature();
 
-    mEnd = end;
+    mEnd = raid("end_time").number();
     mClock.watch(kServerTime, {this, &VeskNpcRaidOne::showTime});
 }
 
@@ -54,7 +54,7 @@ void VeskNpcRaidOne::setHp(int64_t cur, int64_t max)
 {
     setText(mHp, std::to_string(cur));
     setText(mHpMax, "/ " + std::to_string(max));
-    setBar(mCurHp, static_cast<double>(cur), static_cast<double>(max));
+    setBar(mCurHp, static_cast<double>(cur), static_cast<double>(max), mMaxHp);
 }
 
 void VeskNpcRaidOne::setGrade(int grade)
@@ -75,18 +75,19 @@ void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
 
 void VeskNpcRaidOne::setFeature()
 {
-    const Size size = mFeatureIcon->contentSize();
-    mFeatureIcon->setVisible(false); // it only lends its looks
-    const int count = Terms::getRaidFeatureCount(alienId);
-    for (int i = 0; i < count; ++i) {
+    mFeatureIcon->setVisible(false); // it only lends its blend mode
+    Size all;
+    for (int i = 0; i < Terms::getRaidFeatureCount(alienId); ++i) {
         auto* icon = create<Sprite>(Terms::getNPCFeatureIconPath(Terms::getRaidFeature(alienId, i)));
-        icon->setContentSize(size);
         icon->setBlend(mFeatureIcon->blend());
         icon->setAnchor(0, 0);
-        icon->setPosition(static_cast<float>(i) * size.width, 0);
+        icon->setPosition(all.width, 0);
         mFeatureIconContainer->addChild(icon);
+        all = {all.width + icon->contentSize().width, std::max(all.height, icon->contentSize().height)};
     }
-    mFeatureIconContainer->setContentSize({static_cast<float>(count) * size.width, size.height});
+    mFeatureIconContainer->setContentSize(all);
+    if (auto* background = dynamic_cast<NinePatch*>(mFeatureIconContainer->childByTag(kBackgroundTag)))
+        background->setPreferredSize(all);
 }
 
 void VeskNpcRaidOne::showTime(int)

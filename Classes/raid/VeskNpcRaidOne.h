@@ -11,8 +11,7 @@ class VeskNpcRaid;
 class VeskNpcRaidOne : public Layer
 {
 public:
-    /// `end`: when the beast leaves, in the server's time.
-    void show(VeskNpcRaid* list, const JsonView& raid, int64_t end);
+    void show(VeskNpcRaid* list, const JsonView& raid);
     Button* attackButton() const { return mBtnAttack; }
 
     void bind(Binder& layout) override;
@@ -41,5 +40,5 @@ private:
     Ref<Sprite> mBossImg, mFeatureIcon;
     Ref<Node> mFeatureIconContainer, mTimeGroup, mGrade, mStarMark;
     Ref<Label> mName, mLevel, mFinderTxt, mTime, mHp, mHpMax, mDetailInfoNum;
-    Ref<NinePatch> mCurHp;
+    Ref<NinePatch> mCurHp, mMaxHp;
 };

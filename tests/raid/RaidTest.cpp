@@ -74,7 +74,8 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonGiveup"));
     tap("Popup2Full/mButton0");
     EXPECT_EQ(all<VeskNpcRaidOne>().size(), raids - 1);
-    tap("mHome");
+    back();
+    EXPECT_EQ(text("mRaidInfo"), "---") << "the hub shows the own raid";
 
     veteran()["campaign"]["victories"] = 100;
     open("VeskWarEnemyInfoPopup");
@@ -101,7 +102,9 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
 
 TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
 {
+    server.change("A16040", [](Json::Value& body) { body.removeMember("info"); });
     open("VeskNpcRaid");
+    EXPECT_EQ(textOf(0, "mTime").size(), 8) << "the reply needn't tell the time";
     const std::string whole = textOf(0, "mHp"), id = veteran()["raids"]["list"][0]["id"].asString();
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"));
     ASSERT_EQ(server.count("A16045"), 0) << "it asks first";
@@ -133,6 +136,7 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
 TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)
 {
     open("VeskNpcRaid");
+    EXPECT_EQ(find("mCurHp")->contentSize(), find("mMaxHp")->contentSize());
     const auto strength = [this] { return veteran()["raids"]["list"][0]["cur"].asInt(); };
     const int before = strength();
     press(all<VeskNpcRaidOne>()[0], "mBtnAttack");
