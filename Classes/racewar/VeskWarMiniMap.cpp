@@ -51,7 +51,7 @@ void VeskWarMiniMap::updateData()
     }
     mConflictZoneText->setText(term("main_warroom"));
     mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
-    mWar.watch(situation, {this, [this] {
+    mWar.watch(figures, {this, [this] {
                                prepareMap();
                                updateData();
                            }});

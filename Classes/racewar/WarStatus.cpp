@@ -40,6 +40,16 @@ std::vector<int64_t> situation()
     return all;
 }
 
+std::vector<int64_t> figures()
+{
+    std::vector<int64_t> all = situation();
+    for (const char* figure : {"info.rws.point_0", "info.rws.point_1", "info.rws.streak_0", "info.rws.streak_1"})
+        all.push_back(store(figure).number());
+    for (int region = 1; region <= kRegions; ++region)
+        all.push_back(hourlyYield(region));
+    return all;
+}
+
 int grade()
 {
     return static_cast<int>(std::clamp<int64_t>(store("info.rws.degree").number(), 0, 99)) + 1;

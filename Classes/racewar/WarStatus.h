@@ -21,8 +21,10 @@ constexpr const char* kClock = "info.rws.time";
 
 int phase();
 bool rewardsAreDoubled();
-/// Everything that screens are drawn from, besides the clock.
+/// What changes when a war begins or ends.
 std::vector<int64_t> situation();
+/// All that maps are drawn from, besides the clock: the situation, points, runs and yields.
+std::vector<int64_t> figures();
 /// The player's bracket, from 1 as its texts count.
 int grade();
 using ::ownRace;

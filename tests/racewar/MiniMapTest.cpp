@@ -42,6 +42,9 @@ TEST_F(MiniMapTest, ItShowsHoldersWarsPointsAndTheClockOfThePhase)
     wait(2.1f);
     EXPECT_EQ(text("mLeftTime"), "01:00:59");
     EXPECT_FALSE(shown("mLeftTimeNode2"));
+    setStore("info.rws.point_0", 90);
+    wait(1.1f);
+    EXPECT_FLOAT_EQ(share(), 0.75f);
 
     show(R"({"status":2, "time":1, "status_0":3, "status_1":1, "status_2":1})");
     EXPECT_FLOAT_EQ(share(), 0.5f);

@@ -163,6 +163,11 @@ TEST_F(RaceWar, TheSearchFeedsARepeatBattleOrEndsIt)
     search();
     EXPECT_EQ(all<VeskWarRecommendOne>().size(), 6);
     EXPECT_EQ(text("mWinPoint"), "1");
+    for (const int booster : {0, 100}) { // bought in the war room
+        setStore("info.booster.product", booster);
+        wait(1.1f);
+        EXPECT_EQ(shown("mExpDoubleMark"), booster > 0);
+    }
 
     server.refuse("A07200", "105");
     tap("mButtonWarRefresh");

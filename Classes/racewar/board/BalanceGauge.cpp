@@ -35,6 +35,8 @@ void BalanceGauge::show()
     if (!mProgress) {
         mProgress = standInFor(mBalanceBar, Progress::Kind::Bar);
         RaceSides::tint(mProgress, 0);
+        mProgress->setAnchor(0, 0);
+        mProgress->setPosition(0, 0);
         mProgress->setMidpoint({0, 0});
         mProgress->setChangeRate({1, 0});
     }

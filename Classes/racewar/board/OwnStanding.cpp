@@ -12,9 +12,9 @@ namespace
 constexpr float kCountSeconds = 1.5f, kStep = 0.05f;
 constexpr int kUnranked = 1001, kLightTag = 1;
 
-void blinkBehind(const Label* figure, bool changed)
+void blinkBehind(const Label* caption, bool changed)
 {
-    Node* light = figure->parent()->childByTag(kLightTag);
+    Node* light = caption->parent()->childByTag(kLightTag);
     setShown(light, changed);
     if (light && changed)
         KvTween::ShowChildrenHL(light, 0, 0.3f, 0.5f);
@@ -30,7 +30,7 @@ OwnStanding::Figures OwnStanding::sShown;
 
 void OwnStanding::bind(Binder& layout)
 {
-    BIND(layout, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent);
+    BIND(layout, mWarMyPoint, mWarMyRanking, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent);
 }
 
 void OwnStanding::show()
@@ -41,8 +41,8 @@ void OwnStanding::show()
     mFrom = sShown.points == 0 && sShown.rank == 0 ? mTo : sShown;
     sShown = mTo;
 
-    blinkBehind(mWarMyPointContent, mFrom.points != mTo.points);
-    blinkBehind(mWarMyRankingContent, mFrom.rank != mTo.rank);
+    blinkBehind(mWarMyPoint, mFrom.points != mTo.points);
+    blinkBehind(mWarMyRanking, mFrom.rank != mTo.rank);
     mElapsedTime = 0;
     refreshPoint(0);
     mainScheduler().schedule(Callback<float>(this, &OwnStanding::doPointEffect), kStep);

@@ -23,5 +23,5 @@ private:
     static Figures sShown;
     Figures mFrom, mTo;
     float mElapsedTime = 0;
-    Ref<Label> mWarMyPointContent, mWarMyRankingContent, mWarGradeContent;
+    Ref<Label> mWarMyPoint, mWarMyRanking, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent;
 };

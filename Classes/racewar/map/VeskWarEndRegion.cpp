@@ -13,7 +13,7 @@ void VeskWarEndRegion::bind(Binder& layout)
 
 void VeskWarEndRegion::fill()
 {
-    mHolder.watch([this] { return regionCode(region); }, {this, &VeskWarEndRegion::fill});
+    mWar.watch(figures, {this, &VeskWarEndRegion::fill});
     const bool own = holdsRegion(region);
     const bool yields = store(format("info.resource.element.delta%d", region)).real() > 0;
     mSides.show();

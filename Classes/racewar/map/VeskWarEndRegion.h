@@ -17,7 +17,7 @@ private:
     void fill() override;
 
     RaceSides mSides;
-    StateWatch mHolder;
+    StateWatch mWar;
     std::array<Ref<Label>, 2> mRaceStatus;
     Ref<Label> mAreaName, mElementStatus, mAreaStatus;
     Ref<Sprite> mAreaNotOwn;

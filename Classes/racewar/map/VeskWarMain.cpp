@@ -85,7 +85,7 @@ void VeskWarMain::fill()
     for (int region = 1; region <= kRegions; ++region)
         showRegion(region);
     mClock.watch(kClock, {this, &VeskWarMain::secondPassed});
-    mWar.watch(situation, {this, &VeskWarMain::fill});
+    mWar.watch(figures, {this, &VeskWarMain::fill});
 }
 
 void VeskWarMain::onExit()

@@ -15,6 +15,12 @@ namespace
 constexpr int kRecommendedPercent = 90;
 constexpr float kBarSeconds = 0.5f, kTitleGap = 12;
 constexpr int64_t kMostPower = 1'000'000'000'000;
+
+/// The points of a victory count twice in the last hours of a war, and twice with a booster.
+int doublings()
+{
+    return (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
+}
 } // namespace
 
 void VeskWarRecommendOne::bind(Binder& layout)
@@ -46,9 +52,9 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
 
 void VeskWarRecommendOne::showDoubleMark()
 {
-    const int doublings = (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
-    setShown(mExpDoubleMark, doublings > 0);
-    setImage(mExpDoubleMark, doublings > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
+    setShown(mExpDoubleMark, doublings() > 0);
+    setImage(mExpDoubleMark, doublings() > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
+    mDoublings.watch(doublings, {this, &VeskWarRecommendOne::showDoubleMark}); // the war room over it has boosters
 }
 
 /// The guess is off by up to a tenth, and is told as a range of another tenth.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/PowerBar.h"
+#include "core/StateWatch.h"
 #include "core/Store.h"
 #include "player/VeskTitleIconSmall.h"
 
@@ -24,6 +25,7 @@ private:
     int64_t mEmpireId = 0;
     Callback<int64_t> mAttack;
     PowerBar mPower;
+    StateWatch mDoublings;
     Ref<Label> mName, mLevel, mMeContent, mEnemyContent, mIfWin, mWinPoint;
     Ref<Node> mEnemyContentBox, mRecommandIcon, mVsCurBarRight;
     Ref<Sprite> mExpDoubleMark, mRaceIcon;
