@@ -61,11 +61,6 @@ std::string moveText(LeagueMove move, const std::string& league)
     return text;
 }
 
-const char* waitAfterRoundKey()
-{
-    return LeagueState().isLastRound() ? "time_league_season" : "time_league_end";
-}
-
 const char* bandKey(int band)
 {
     constexpr int kFirstBand = 3, kLastBand = 6;

@@ -56,7 +56,5 @@ std::string roundText(int round);
 std::string groupText(int64_t group);
 /// "Promotion", or with a league "Promotion: Silver I".
 std::string moveText(LeagueMove move, const std::string& league = "");
-/// The text key for the wait that follows a round: for the next one, or for the season's end.
-const char* waitAfterRoundKey();
 /// The text key of a rank band, 3 to 6; null for any other.
 const char* bandKey(int band);

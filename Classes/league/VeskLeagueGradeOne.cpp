@@ -12,16 +12,16 @@
 namespace
 {
 constexpr int kPatchTag = 1;
-constexpr float kGradesOfChart = 11, kChartMargin = 20;
+constexpr float kGradesOfChart = 11;
 constexpr float kDelayPerGrade = 0.1f, kBlinkSeconds = 0.3f;
 constexpr float kOpenDelay = 0.3f, kOpenSeconds = 1, kFlipSeconds = 0.5f;
 } // namespace
 
 void VeskLeagueGradeOne::bind(Binder& layout)
 {
-    BIND(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv,
-         mGroupColorRef);
-    setShown({mGroupDiv, mCheckIconContainer}, false);
+    BIND(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckIcon, mCheckLabel,
+         mCheckContainer, mGroupDiv, mGroupColorRef);
+    setShown({mGroupDiv, mCheckIconContainer, mCheckIcon, mCheckLabel}, false);
     layout.button("onLeagueGradeButtonClicked", this, &VeskLeagueGradeOne::onLeagueGradeButtonClicked);
 }
 
@@ -51,9 +51,7 @@ void VeskLeagueGradeOne::showDivView()
 
 void VeskLeagueGradeOne::setCheck(bool marked)
 {
-    setShown(mImg, marked);
-    setShown(mCheckIconContainer, marked);
-    setShown(mCheckContainer, marked);
+    setShown({mImg, mCheckIconContainer, mCheckContainer, mCheckIcon, mCheckLabel}, marked);
     if (marked)
         animateCheckd();
 }
@@ -67,21 +65,19 @@ void VeskLeagueGradeOne::updateData()
     setText(mNo, mEntry.child_value("grade"));
     setImage(mImg, Terms::getLeagueIconPath(mGrade));
     setImage(mImgBG, Terms::getLeagueIconVectorPath(mGrade));
-    if (mChartView)
-        showBar();
     if (!mFocusIconView)
         KvTween::BlinkChildrenShowOnlyVisible(mDecoContainer, static_cast<float>(mGrade) * kDelayPerGrade,
                                               kBlinkSeconds);
 }
 
 /// The higher the grade, the fewer empires play in it.
-void VeskLeagueGradeOne::showBar()
+void VeskLeagueGradeOne::enableGradeChartView(float left)
 {
     auto* bar = mDecoContainer->childByTag<NinePatch>(kPatchTag);
     if (!bar)
         return;
-    const float share = 1 - (kChartMargin + position().x) / (contentSize().width * kGradesOfChart);
-    bar->setPreferredSize({bar->contentSize().width, std::max(share, 0.0f) * mDecoContainer->contentSize().height});
+    const float share = 1 - left / (contentSize().width * kGradesOfChart);
+    bar->setPreferredSize({bar->contentSize().width, std::max(share, 0.0f) * bar->contentSize().height});
     if (const auto* sample = mGroupColorRef->childByTag<Sprite>(KvUICore::getLeagueGroupColorCode(mGrade))) {
         bar->setColor(sample->color());
         mImgBG->setColor(sample->color());

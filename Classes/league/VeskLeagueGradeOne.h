@@ -12,7 +12,8 @@ class VeskLeagueGradeOne : public Node
 public:
     /// Gives the entry's grade.
     int setXmlNode(const pugi::xml_node& entry);
-    void enableGradeChartView() { mChartView = true; }
+    /// As the chart's column that begins at `left`: the further right, the lower its bar.
+    void enableGradeChartView(float left);
     void enableFocusIconView() { mFocusIconView = true; }
     /// The badge alone, of the grade that the empire plays in.
     void showOwnGrade();
@@ -26,14 +27,13 @@ public:
     void onEnter() override;
 
 private:
-    void showBar();
     void animateCheckd();
     void onLeagueGradeButtonClicked();
 
     pugi::xml_node mEntry;
     int mGrade = 1;
-    bool mChartView = false, mFocusIconView = false, mCheckAnimated = false;
+    bool mFocusIconView = false, mCheckAnimated = false;
     Ref<Sprite> mImg, mImgBG;
     Ref<Label> mName, mNo;
-    Ref<Node> mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv, mGroupColorRef;
+    Ref<Node> mDecoContainer, mCheckIconContainer, mCheckIcon, mCheckLabel, mCheckContainer, mGroupDiv, mGroupColorRef;
 };

@@ -4,6 +4,8 @@
 #include "core/Session.h"
 #include "engine/controls/ScrollView.h"
 #include "league/VeskLeagueScene.h"
+#include "league/battles/VeskLeagueFormationOne.h"
+#include "league/round/VeskLeaguePlayerOne.h"
 #include "practice/shared/Schedule.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
@@ -201,7 +203,7 @@ TEST_F(LeagueTest, TheLastRoundAnnouncesNoNextOne)
         }
     });
     open("VeskLeagueGoing-over");
-    EXPECT_EQ(text("mTimeInfo").substr(0, 14), "Season ends in");
+    EXPECT_EQ(text("mTimeInfo").substr(0, 15), "Round closes in");
 }
 
 TEST_F(LeagueTest, TheBackgroundFollowsTheListAlsoAfterAPopup)
@@ -317,6 +319,16 @@ TEST_F(LeagueTest, ZonesFollowTheGroupsSizeAndEndAtTheOuterGrades)
     }
 }
 
+TEST_F(LeagueTest, APackagesDividerLeavesTheGroupWhereItStands)
+{
+    open("VeskLeagueGoing");
+    const auto place = [this] { return all<VeskLeaguePlayerOne>().back()->position(); };
+    const Point usual = place();
+    provide("ccb/VeskLeagueGoingDividerUp.xml", "<layout size='300x900'/>");
+    reenter();
+    EXPECT_EQ(place(), usual);
+}
+
 TEST_F(LeagueTest, RecordsCountTheBestBattleOfEachOpponentAndKeepTheirSide)
 {
     server.reply("A06007", json(R"({"record_list": [{"id": 1, "empire_id": 7, "cur_star": 2},
@@ -345,11 +357,16 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
         {"id": 12, "type": 1103, "formation": 6001, "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
         {"id": 15, "type": 1103}]})"));
     open("VeskLeagueFormationPopup");
-    tap("mSlot1/mDetailButton");
+    tapAt(middleOf(find("mSlot1/mDetailButton")));
+    EXPECT_EQ(whyDeaf(), "") << "a look at a fleet makes no sound and holds up nothing";
+    settle();
     EXPECT_EQ(text("mFormationTxt"), "Vanguard");
     EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
     EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);
     EXPECT_FLOAT_EQ(find<Node>("mSlot1/mDetailNode")->position().x, -200);
+    find("mSlot1")->setPosition(420, 0); // three fifths of the way
+    find<VeskLeagueFormationOne>("mSlot1")->showDetail();
+    EXPECT_FLOAT_EQ(find<Node>("mSlot1/mDetailNode")->position().x, -400);
     EXPECT_FALSE(shown("mSlot0/mEmptyNode"));
     EXPECT_FALSE(shown("mSlot0/mBasicNode"));
     EXPECT_FALSE(shown("mChangeButton"));

@@ -11,7 +11,8 @@
 namespace
 {
 /// The further right a fleet stands in its parent, the further left its detail opens.
-constexpr float kFarRight = 0.6f, kMiddle = 0.4f, kDetailStep = 200, kArrowX = 30;
+constexpr double kFarRight = 0.6, kMiddle = 0.4;
+constexpr float kDetailStep = 200, kArrowX = 30;
 
 std::string shipNameOf(const JsonView& fleet)
 {

@@ -30,24 +30,29 @@ bool isPossible(LeagueMove move)
     return LeagueState().grade != last;
 }
 
-Node* makeDivider(const char* layout, LeagueMove left, LeagueMove right)
+/// Takes the same room whatever its layout is, in the middle of the rows' height.
+Node* makeDivider(const char* layout, LeagueMove left, LeagueMove right, float height)
 {
-    Node* divider = readLayout(layout);
-    if (divider) {
+    constexpr float kWidth = 70;
+    auto* room = create<Node>();
+    room->setContentSize({kWidth, height});
+    if (Node* divider = readLayout(layout)) {
         setText(divider->childByTag<Label>(kLeftZoneTag), moveText(left));
         setText(divider->childByTag<Label>(kRightZoneTag), moveText(right));
+        divider->setPosition(kWidth / 2, (height - divider->contentSize().height) / 2);
+        room->addChild(divider);
     }
-    return divider;
+    return room;
 }
 
 /// Null where the next place lies in the same zone.
-Node* dividerAfter(int place, int count)
+Node* dividerAfter(int place, int count, float height)
 {
     const LeagueMove here = zoneOf(place, count), next = zoneOf(place + 1, count);
     if (here == kPromoted && next != kPromoted && isPossible(kPromoted))
-        return makeDivider("ccb/VeskLeagueGoingDividerUp", kPromoted, kStays);
+        return makeDivider("ccb/VeskLeagueGoingDividerUp", kPromoted, kStays, height);
     if (here != kRelegated && next == kRelegated && isPossible(kRelegated))
-        return makeDivider("ccb/VeskLeagueGoingDividerDown", kStays, kRelegated);
+        return makeDivider("ccb/VeskLeagueGoingDividerDown", kStays, kRelegated, height);
     return nullptr;
 }
 
@@ -129,7 +134,7 @@ void VeskLeagueGoing::updateData()
 
 void VeskLeagueGoing::refreshRemainTime(int seconds)
 {
-    const char* caption = rewardPeriod && seconds >= 0 ? waitAfterRoundKey() : "time_league_left";
+    const char* caption = rewardPeriod && seconds >= 0 ? "time_league_end" : "time_league_left";
     mTimeInfo->setText(term(caption) + " " + waitText(seconds));
 }
 
@@ -140,8 +145,11 @@ void VeskLeagueGoing::makeLeaguePlayerList()
     const JsonView players = store(kPlayers);
     std::vector<Node*> cells;
     for (int place = 1; const JsonView player : players) {
-        cells.push_back(makeRow(player, place, players.size()));
-        cells.push_back(dividerAfter(place++, players.size()));
+        Node* row = makeRow(player, place, players.size());
+        if (!row)
+            break;
+        cells.push_back(row);
+        cells.push_back(dividerAfter(place++, players.size(), row->contentSize().height));
     }
     placeStrip(mScrollView, cells, {.gap = 10, .after = 10});
 }

@@ -50,6 +50,7 @@ void VeskLeagueBeforeApply::fill()
     updateStaticData();
     mScrollView->setOnScroll({this, &VeskLeagueBeforeApply::onUpdateScene});
     makeChart();
+    onUpdateScene(mScrollView);
     updateGate();
     startCountdown();
 }
@@ -70,9 +71,9 @@ void VeskLeagueBeforeApply::makeChart()
         auto* column = readLayout<VeskLeagueGradeOne>("ccb/VeskLeagueGradeOne", this);
         if (!column)
             break;
-        columns.push_back(column);
         const int grade = column->setXmlNode(entry);
-        column->enableGradeChartView();
+        column->enableGradeChartView(kChartMargin + static_cast<float>(columns.size()) * column->contentSize().width);
+        columns.push_back(column);
         column->setCheck(false);
         if (const int own = KvUICore::getLeagueGroupColorCode(grade); own != std::exchange(colour, own))
             column->showDivView();
@@ -81,8 +82,7 @@ void VeskLeagueBeforeApply::makeChart()
             mEntryCost = numberOf(entry, "gold");
         }
     }
-    // As one row, since a column draws its bar by the place where it enters.
-    placeStrip(mScrollView, rowsOf(columns, columns.size(), 0), {.gap = kChartMargin, .after = kChartMargin});
+    placeStrip(mScrollView, columns, {.gap = 0, .before = kChartMargin, .after = kChartMargin});
     if (marked) {
         moveGradeToScreen(marked);
         marked->setCheck(true);
@@ -91,7 +91,7 @@ void VeskLeagueBeforeApply::makeChart()
 
 void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
 {
-    scrollToCell(mScrollView, grade, 2 * kChartMargin, kScrollSeconds);
+    scrollToCell(mScrollView, grade, kChartMargin, kScrollSeconds);
 }
 
 void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)
@@ -120,7 +120,7 @@ void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
     const int status = seconds < 0 ? LeagueState::kApplications : LeagueState().status;
     const char* caption = status == LeagueState::kApplications ? "time_league_ready"
                           : status == LeagueState::kRounds     ? "time_league_progress"
-                                                               : waitAfterRoundKey();
+                                                               : "time_league_end";
     mTime->setText(term(caption) + " " + waitText(seconds));
 }
 
