@@ -1,3 +1,4 @@
+#include "campaign/CampaignPoints.h"
 #include "campaign/VeskExplore.h"
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarGuide.h"
@@ -36,6 +37,11 @@ const AtStart kCampaign([] {
 void features::setAdventureStep(int step)
 {
     explore().setProgress(step);
+}
+
+int features::adventureChapter(int step)
+{
+    return campaign::zoneOf(std::min(step, explore().maxAreaId));
 }
 
 std::string features::exploreEnemyName()

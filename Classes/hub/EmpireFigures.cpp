@@ -29,12 +29,6 @@ int boosterPercent(int64_t secondsLeft)
     return static_cast<int>(std::clamp<int64_t>(secondsLeft, 0, kWeek) / (kWeek / 100));
 }
 
-int campaignChapter(int step)
-{
-    constexpr int kFirstStep = 101, kLastStep = 200, kStepsInChapter = 10; // a finished campaign is one step further
-    return (std::clamp(step, kFirstStep, kLastStep) - kFirstStep) / kStepsInChapter + 1;
-}
-
 void shrinkToFit(Node* label)
 {
     constexpr float kMargin = 7;

@@ -21,7 +21,6 @@ struct FameProgress {
 
 /// A booster's gauge: the share of a week, in whole per cent.
 int boosterPercent(int64_t secondsLeft);
-int campaignChapter(int step);
 
 /// A long name or a great fortune is drawn smaller rather than over its parent's right edge.
 void shrinkToFit(Node* label);

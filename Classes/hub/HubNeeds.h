@@ -7,6 +7,8 @@ namespace features
 {
 /// The campaign's map opens on this step, with its step counter at 0.
 void setAdventureStep(int step);
+/// The chapter of a campaign's step; whoever has finished the campaign stays in its last.
+int adventureChapter(int step);
 /// The exploration event's popup forbids the back key while its probe travels.
 bool exploreEventAllowsBackKey(Node* popup);
 /// The first level at which the league is open.

@@ -220,7 +220,6 @@ void VeskGameMain::decorate()
         KvUICore::adjust(kView);
         KvUICore::intro(kView);
     } else {
-        KvUICore::clear(kView); // what an earlier hub has left
         KvUICore::cook(kView, this);
     }
     if (KvUIObserver* relay = observer())
@@ -356,7 +355,7 @@ void VeskGameMain::updateData()
 
 void VeskGameMain::updateProgressLabels()
 {
-    setText(mExploreInfo, term("main_ep") + std::to_string(campaignChapter(store(kCampaignStep).integer())));
+    setText(mExploreInfo, term("main_ep") + std::to_string(features::adventureChapter(store(kCampaignStep).integer())));
     setText(mConquerInfo, conquestText());
     setText(mResearchInfo, std::to_string(store(kDiscoveries).number()));
 }

@@ -132,6 +132,7 @@ TEST_F(HubMenuTest, RepliesLeaveWhatTheFeaturesRead)
         wait(1);
     }
     EXPECT_EQ(text("mExploreInfo"), "Chapter 6");
+    EXPECT_EQ(features::adventureChapter(201), 10) << "whoever has finished the campaign stays in its last chapter";
     EXPECT_EQ(store("C01200.conquer").integer(), 2);
     EXPECT_TRUE(store("C07700").has("conquer"));
     EXPECT_TRUE(store("C07700").has("data"));

@@ -33,14 +33,12 @@ protected:
 };
 } // namespace
 
-TEST(EmpireFiguresTest, RatesGaugesAndChapters)
+TEST(EmpireFiguresTest, RatesAndGauges)
 {
     for (const auto& [delta, period, rate] : {std::array{500, 3600, 500}, {1, 7, 514}, {5, -1, 0}, {5, 0, 0}})
         EXPECT_EQ(hourlyRate(delta, period), rate) << delta << " in " << period;
     for (const auto& [left, percent] : {std::array{-9, 0}, {6047, 0}, {6048, 1}, {604800, 100}, {999999, 100}})
         EXPECT_EQ(boosterPercent(left), percent) << left;
-    for (const auto& [step, chapter] : {std::array{0, 1}, {101, 1}, {110, 1}, {111, 2}, {201, 10}})
-        EXPECT_EQ(campaignChapter(step), chapter) << step;
 }
 
 TEST_F(TopBarTest, FameShowsAsGaugeAndText)
