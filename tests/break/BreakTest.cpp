@@ -59,6 +59,7 @@ TEST_F(Break, TheListOpensByLevelAndStoriesAreToldOnce)
     EXPECT_EQ(readStory(), 3);
     EXPECT_EQ(stages(), "3320--");
     EXPECT_FALSE(enabled("mLevel1"));
+    EXPECT_TRUE(find<Button>("mLevel0")->isHighlighted());
     tapStage(3);
     EXPECT_EQ(readStory(), 2);
     EXPECT_FALSE(enabled("mSkipButton"));

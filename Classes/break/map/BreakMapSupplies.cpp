@@ -83,7 +83,7 @@ void VeskBreakMap::showRewardStatuses(bool announce)
 
 void VeskBreakMap::growGauge(int from, int to)
 {
-    setBar(mStarCurBar, to, mRewardBoxes.empty() ? 0 : mRewardBoxes.back()->starNum());
+    setBar(mStarCurBar, to, mRewardBoxes.empty() ? 0 : mRewardBoxes.back()->starNum(), mStarBarNode);
     mStarCurBar->stopAllActions();
     mStarCurBar->setScale(shareOf(from, to), 1);
     mStarCurBar->run(act::scaleTo(kGaugeSeconds, 1));

@@ -96,6 +96,7 @@ void VeskBreakMap::updateTab()
         setTitle(tab, term(format("tab_d%d", level)));
         tab->setVisible(level <= mLevelCount);
         tab->setEnabled(level != mLevel && level <= opened);
+        tab->setHighlighted(level == mLevel);
         setShown(mLevelLock[level - 1], level > opened);
     }
 }

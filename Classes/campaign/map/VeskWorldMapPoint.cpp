@@ -77,8 +77,8 @@ void VeskWorldMapPoint::connectTo(VeskWorldMapPoint& next)
     constexpr Way kOpposite[] = {kLeft, kRight, kDown, kUp};
     const Way way = across > 0 ? kRight : across < 0 ? kLeft : up > 0 ? kUp : kDown;
     if (Sprite* road = mId < explore().progress() ? mRoads[way].on : mRoads[way].off) {
-        const Point distance = next.position() - position();
-        road->setContentSize({std::abs(distance.x + distance.y), road->contentSize().height});
+        if (across != 0) // the columns stand further apart on a wide screen, the rows never do
+            road->setContentSize({std::abs(next.position().x - position().x), road->contentSize().height});
         road->setVisible(true);
     }
     setShown(mRoads[way].joint, true);
