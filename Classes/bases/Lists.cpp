@@ -61,7 +61,7 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
     const float place = strip.keepsPlace ? view->offset().x : 0;
     view->setContentSize({width, window.height});
     view->setOffset({free > 0 ? (strip.centred ? free / 2 : 0) : std::clamp(place, free, 0.0f), 0});
-    view->setTouchEnabled(free < 0);
+    view->setBounces(free < 0);
 }
 
 void storePlace(const ScrollView* view, const std::string& setting)

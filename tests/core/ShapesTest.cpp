@@ -45,7 +45,6 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     placeStrip(view, narrow, {.gap = 10, .centred = true});
     EXPECT_EQ(narrow[0]->position().x, 10);
     EXPECT_EQ(view->offset().x, 40);
-    EXPECT_FALSE(view->isTouchEnabled()) << "nothing to drag";
     placeStrip(view, {});
     EXPECT_EQ(view->contentSize().width, 0);
 
@@ -62,6 +61,20 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     view->setOffset({0, -200});
     placeRows(view, cells(9, {300, 50}), {.keepsPlace = true});
     EXPECT_EQ(view->offset().y, -150);
+}
+
+TEST_F(ShapesTest, AStripStandsStillUnlessTheWindowIsTooNarrowForIt)
+{
+    load();
+    auto* view = create<ScrollView>();
+    runningScene()->addChild(view);
+    view->setViewSize({300, 100});
+    placeStrip(view, cells(2, {100, 100}), {.gap = 0, .centred = true});
+    drag({150, 50}, {60, 50});
+    EXPECT_EQ(view->offset().x, 50);
+    view->setViewSize({150, 100});
+    drag({120, 50}, {20, 50});
+    EXPECT_EQ(view->offset().x, -50);
 }
 
 TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
