@@ -57,6 +57,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
         false);
     for (Label* text : {mFormationTxt.get(), mFormationDesc1.get(), mFormationDesc2.get()})
         text->setText("");
+    mFleetListOverlay->setOpacity(0);
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
@@ -202,8 +203,9 @@ void VeskWarSituationRoom::uncover()
 
 void VeskWarSituationRoom::enableTopNav(bool shown)
 {
-    mTop->setVisible(shown);
-    if (TabView* tabs = isFormationTab() ? TabView::active() : nullptr) {
+    if (!isFormationTab())
+        return setShown({mTop, mVeskMainTop, mHome, mBack}, shown);
+    if (TabView* tabs = TabView::active()) {
         tabs->showMenu(shown);
         tabs->showTab(shown);
         setShown(stage().mainTop, shown);

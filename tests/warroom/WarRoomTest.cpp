@@ -173,11 +173,14 @@ TEST_F(WarRoom, MakesWayForAPopupAndReturnsToItsPlaceInAnyLayout)
           <node name="mFormationDescGroup" at="0,100"/>
           <node name="mAttackGroup"/>
           <button name="mButtonFleetChange" press="onButtonFleetChangeClicked"/>
+          <button name="mBack" press="onBackClicked"/>
+          <fill name="mFleetListOverlay" visible="no"/>
         </layout>)"));
     room->setOrder({});
     director().push(Scene::holding(room, kWarAdventure));
     settle();
     EXPECT_FALSE(shown("mSlot4/mHeroImg")) << "nobody stands there";
+    EXPECT_EQ(find("mFleetListOverlay")->opacity(), 0);
     for (const bool covered : {true, false}) {
         room->setSlotActive(covered);
         settle();
@@ -185,6 +188,7 @@ TEST_F(WarRoom, MakesWayForAPopupAndReturnsToItsPlaceInAnyLayout)
         EXPECT_EQ(find("mFormationDescGroup")->position(), (Point{0, covered ? 30.0f : 100.0f}));
         EXPECT_EQ(shown("mAttackGroup"), !covered);
         EXPECT_EQ(shown("mButtonFleetChange"), !covered);
+        EXPECT_EQ(shown("mBack"), !covered);
     }
 }
 
