@@ -158,7 +158,7 @@ const AtStart kNatives([] {
     native("nativeRequestBuyItemDmm",         receipts::fromDmm);
     native("nativeRequestBuyItemQsdk",        receipts::fromQsdk);
     native("nativeSetButtonEnable",           receipts::cameToNothing);
-    native("nativeBackEnable",                receipts::enableBackKey);
+    native("nativeBackEnable",                receipts::storeHasClosed);
     native("nativeShowInAppError",            showPurchaseError);
     native("nativeShowTapjoyErrorPopup",      +[] { commonErrorPopup1("919"); });
 

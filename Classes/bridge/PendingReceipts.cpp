@@ -103,8 +103,7 @@ std::string PendingReceipts::begin(int itemCode)
     const Json::Value before = stored(kPurchases, Json::objectValue);
     const JsonView last = JsonView(before).at(std::to_string(itemCode));
     const bool isOpen = isWithinThreeDays(last.at("since"));
-    const bool isStoreBusy = mTap.item != 0 && steadySeconds() < mTap.at + kStoreSeconds;
-    if (isStoreBusy || (isOpen && last.at("empire").text() != buyer))
+    if (steadySeconds() < mTap.busyUntil || (isOpen && last.at("empire").text() != buyer))
         return kNotArrivedYet;
 
     Json::Value purchases = before;
@@ -119,8 +118,8 @@ std::string PendingReceipts::begin(int itemCode)
         return kNotCharged;
     }
     // Where an earlier tap is still unanswered, a no may be for that: then this one stays open.
-    const bool isSecond = mTap.item != 0 && !last.at("since").flag();
-    mTap = {itemCode, steadySeconds(), isSecond ? purchase : last.json()};
+    const Json::Value ifNothing = mTap.item != 0 ? purchase : isOpen ? last.json() : Json::Value();
+    mTap = {itemCode, steadySeconds() + kStoreSeconds, ifNothing};
     return "";
 }
 
@@ -132,10 +131,10 @@ void PendingReceipts::cameToNothing()
         return;
     Json::Value purchases = stored(kPurchases, Json::objectValue);
     Json::Value& purchase = purchases[std::to_string(tap.item)];
-    if (JsonView(tap.ifNothing).at("since").flag())
-        purchase = tap.ifNothing;
-    else
+    if (tap.ifNothing.isNull())
         purchase["since"] = 0;
+    else
+        purchase = tap.ifNothing;
     keep(kPurchases, purchases);
     settings().flush();
 }

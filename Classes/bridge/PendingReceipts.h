@@ -24,6 +24,8 @@ public:
     std::string begin(int itemCode);
     /// The store has cancelled or failed.
     void cameToNothing();
+    /// The store's page is gone, whatever has become of the purchase: the player can buy again.
+    void storeHasClosed() { mTap.busyUntil = 0; }
     /// The store hands over a receipt. It is stored before this returns, and sent by a later frame.
     void add(Json::Value receipt);
     /// An empire enters the game: what waits for it is sent.
@@ -49,8 +51,8 @@ private:
     /// The one that the store hasn't answered; after a minute another may take its place.
     struct Tap {
         int item = 0;
-        double at = 0;
-        Json::Value ifNothing; ///< the item's last purchase, should this one come to nothing
+        double busyUntil = 0;
+        Json::Value ifNothing; ///< the item's purchase that is open even if the store says no
     } mTap;
 };
 

@@ -108,6 +108,12 @@ void receipts::cameToNothing()
     pendingReceipts().cameToNothing();
 }
 
+void receipts::storeHasClosed()
+{
+    enableBackKey();
+    pendingReceipts().storeHasClosed();
+}
+
 void receipts::fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,
                               const std::string& rec)
 {

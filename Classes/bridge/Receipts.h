@@ -22,6 +22,8 @@ void fromQsdk(const std::string& sdkOrderId, const std::string& cpOrderId, const
 
 /// The store has cancelled or failed.
 void cameToNothing();
+/// The player can tap again; a receipt may still come.
+void storeHasClosed();
 /// The shop switches it off while a purchase is under way.
 void enableBackKey();
 } // namespace receipts

@@ -38,6 +38,15 @@ protected:
 
     // --- The server: "well", "999" or "lost"; the latter two come before booking, or after it with " booked" ---
 
+    void setMood(const std::string& name)
+    {
+        mood = name == "slow" ? "well" : name;
+        if (name == "slow")
+            server.hold();
+        else
+            server.release();
+    }
+
     void answer(const PracticeRequest& request, HttpResponse& response)
     {
         const std::string receipt = request.text("receipt") + request.text("txid");
@@ -84,12 +93,13 @@ protected:
     }
 
     /// "pay": the money is taken, but the store is late with its receipt. "drop": interrupted, which costs nothing.
-    /// "own": ends as "you own it already". "full": nothing can be stored.
+    /// "own": ends as "you own it already". "slow": so does cash that is paid at a counter later. "full": nothing can
+    /// be stored.
     bool buy(const std::string& how, int item)
     {
-        static const std::map<std::string, DesktopPhone::Outcome> outcomes{{"buy", Succeeds},     {"full", Succeeds},
-                                                                           {"pay", Silent},       {"drop", Silent},
-                                                                           {"cancel", Cancelled}, {"own", Refused}};
+        static const std::map<std::string, DesktopPhone::Outcome> outcomes{
+            {"buy", Succeeds},     {"full", Succeeds}, {"pay", Silent},  {"drop", Silent},
+            {"cancel", Cancelled}, {"own", Refused},   {"slow", Refused}};
         if (!outcomes.contains(how))
             return false;
         const bool wasOwned = phone.unfinishedPurchases.contains(item);
@@ -97,6 +107,8 @@ protected:
         if (how == "full")
             spoilWrite(1);
         platformModule().buyItem(item, false);
+        if (how == "slow")
+            phone.unfinishedPurchases.try_emplace(item);
         if (wasOwned || !phone.unfinishedPurchases.contains(item))
             return true;
         const std::string receipt = "receipt-" + std::to_string(world["paid"].size());
@@ -136,13 +148,15 @@ protected:
         if (world["empires"].isMember(step))
             play(step);
         else if (deed == "server")
-            what == "slow" ? server.hold() : server.release(), mood = what == "slow" ? "well" : what;
+            setMood(what);
         else if (deed == "phone")
             phone.delay = std::stof(what); // until its store answers
         else if (deed == "store")
             phone.handOver(item);
         else if (step == "reset")
             reset();
+        else if (step == "closed") // the store's page
+            java().callNative("nativeBackEnable");
         else if (step == "new catalogue")
             DataMarket::destroyInstance(); // nothing of the old one is sold any more
         else if (step == "restart")
@@ -197,9 +211,10 @@ protected:
     void wander(std::mt19937& chance)
     {
         world["story"].append("(a start)");
-        static const std::vector<std::string> steps = stepsOf(
-            "Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
-            "store y, reset, days, server well, server 999, server lost, server 999 booked, server lost booked");
+        static const std::vector<std::string> steps =
+            stepsOf("Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
+                    "store y, closed, reset, days, server well, server 999, server lost, server 999 booked, server "
+                    "lost booked");
         play(chance() % 2 ? "Ann" : "Ben");
         for (unsigned left = chance() % 30; left > 0; --left) {
             const std::string& step = steps[chance() % steps.size()];
@@ -260,7 +275,6 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"nobody, buy x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"full x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
         {"pay x, new catalogue, reset, store x, reset", "926, Ann gets x, x finished, reset"},
-        {"pay x, days, wait, Ben, own x, store x, Ann", "903, Ann gets x, x finished, x shown"},
         {"phone 10, own y, wait, phone 0.1, pay x, Ben, buy x, store x, Ann",
          "903, 926, Ann gets x, x finished, x shown"},
         {"pay x, wait, phone 10, buy y, wait, own y, wait, Ben, buy x, store x, Ann",
@@ -270,6 +284,9 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"phone 10, cancel x, cancel x, wait, phone 0.1, Ben, buy x", "926, Ben gets x, x finished, x shown"},
         {"phone 75, cancel x, wait, phone 0.1, pay y, wait, Ben, buy y, store y, Ann",
          "926, Ann gets y, y finished, y shown"},
+        {"drop x, days, wait, Ben, slow x, store x, Ann", "903, Ben gets x, x finished, x shown"},
+        {"drop x, wait, cancel y, days, Ben, slow x, store x, Ann", "903, Ben gets x, x finished, x shown"},
+        {"drop x, closed, buy x", "Ann gets x, x finished, x shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {
