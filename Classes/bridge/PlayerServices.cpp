@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
@@ -60,6 +61,7 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     }
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
+        recharges().begin();
         java().call("javaQsdkPay", {std::to_string(session().serverId), session().serverName, ownEmpireName(),
                                     std::to_string(ownEmpireId()), digits("info.level.cur"), "vip1",
                                     digits("info.user.credit"), term("crystal"), std::to_string(itemCode),

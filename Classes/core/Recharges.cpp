@@ -16,6 +16,23 @@ Recharges& recharges()
     return shared<Recharges>();
 }
 
+static int crystals()
+{
+    return store("info.user.credit").integer();
+}
+
+void Recharges::begin()
+{
+    if (!isWaiting())
+        mCrystalsBefore = crystals();
+}
+
+void Recharges::forget()
+{
+    mPurchases.clear();
+    mCrystalsBefore = kUnknown;
+}
+
 void Recharges::waitQsdkRecharge(int code, int tries)
 {
     if (code >= 1 && tries >= 1) {
@@ -44,7 +61,7 @@ void Recharges::beginNext()
 
 void Recharges::askSoon()
 {
-    mCrystalsBefore = store("info.user.credit").integer();
+    mCrystalsBefore = std::min(mCrystalsBefore, crystals());
     waiting().showWaitingTimer(15);
     mainScheduler().once(Callback<float>(this, &Recharges::ask), 1.5f);
 }
@@ -52,7 +69,10 @@ void Recharges::askSoon()
 void Recharges::ask(float)
 {
     const auto failed = [this](const Reply& reply) {
-        reply.isLost() ? forget() : waitQsdkRecharge(0, 0); // a lost one has been asked for again and again
+        if (reply.isLost()) // it has been asked for again and again
+            forget();
+        else
+            waitQsdkRecharge(0, 0);
     };
     if (isWaiting()) // the player may have gone back to the title
         requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, failed}});
@@ -63,7 +83,7 @@ void Recharges::receivePrices()
     features::showNewPrices();
     if (!isWaiting())
         return;
-    const int after = store("info.user.credit").integer();
+    const int after = crystals();
     traceLine("crystal before=%d -> after=%d", mCrystalsBefore, after);
     if (mCrystalsBefore >= after)
         return waitQsdkRecharge(0, 0);

@@ -381,6 +381,18 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     EXPECT_FALSE(recharges().isWaiting());
 }
 
+TEST_F(ShopTest, CrystalsThatComeBeforeTheKitsWordAreTheRechargeToo)
+{
+    desktopPhone().marketType = 15;
+    openStore(121);
+    desktopPhone().delay = 5;
+    tapIn(3001, "onBackButtonClicked");
+    tap("mButtonConfirm");
+    changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
+    tap("mHome");
+    EXPECT_TRUE(waitUntil([this] { return says("X120"); }, 40));
+}
+
 TEST_F(ShopTest, APriceListThatIsGivenUpIsAskedForNoMoreByARecharge)
 {
     enterHub();
