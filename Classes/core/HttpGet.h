@@ -136,7 +136,7 @@ private:
     /// An empty one, if it was lost.
     Reply read(const Request& request, const HttpResponse& response);
     /// What all replies have in common. True when the caller may go on with the reply.
-    bool judge(const Reply& reply, const SendOptions& options);
+    bool judge(Reply& reply, const SendOptions& options);
     void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);

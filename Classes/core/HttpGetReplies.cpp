@@ -114,9 +114,9 @@ Reply HttpGet::read(const Request& request, const HttpResponse& response)
     return reply;
 }
 
-bool HttpGet::judge(const Reply& reply, const SendOptions& options)
+bool HttpGet::judge(Reply& reply, const SendOptions& options)
 {
-    const std::string& error = reply.error();
+    const std::string error = reply.error();
     if (error == refusal::kUpdateOffered || error == refusal::kUpdateNeeded) {
         if (reply.id() == "C11300")
             return false;
@@ -124,6 +124,8 @@ bool HttpGet::judge(const Reply& reply, const SendOptions& options)
                       .button0 = term("button_update"),
                       .isError = true,
                       .onButton0 = {&session(), &Session::goUpdate}});
+        if (options.showErrors && !reply.data().empty())
+            reply.mError = refusal::kNone; // it was done: behind the dialog the screen goes on
     } else if (error != refusal::kTestServer && error != refusal::kNone && options.showErrors) {
         if (error == kGone && isRoundUnderWay()) // it goes on with the next
             return false;

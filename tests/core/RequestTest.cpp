@@ -142,7 +142,8 @@ TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
     EXPECT_EQ(store("ntf2.a").number(), 2);
     EXPECT_FALSE(popups().hasPopup());
 
-    EXPECT_TRUE(exchange(R"("err": "143", "ntf2": {"a": 4})").isAccepted());
+    EXPECT_FALSE(exchange(R"("err": "142", "ntf2": {"a": 3})").is("C09999")) << "it may not have been done";
+    EXPECT_TRUE(exchange(R"("err": "143", "ntf2": {"a": 4}, "data": {"b": 1})").is("C09999"));
     EXPECT_EQ(store("ntf2.a").number(), 4);
     EXPECT_EQ(text("mButton0"), term("button_update"));
     press(runningScene(), "mButton0");
