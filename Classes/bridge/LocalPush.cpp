@@ -39,7 +39,7 @@ const char* leagueNews()
     case LeagueState::kRounds:
         return league.isEntered() ? "msg_push_league_end" : nullptr;
     case LeagueState::kRewards:
-        return league.isLastRound() ? nullptr : "msg_push_league_ready";
+        return league.entryRound < setting("max_league_round") ? "msg_push_league_ready" : nullptr;
     default:
         return nullptr;
     }

@@ -29,7 +29,7 @@ TEST_F(LocalPushTest, EachReminderComesAtItsTimeOrNotAtAll)
          {points, push("3000000000", "war_race1", 3), league("league_end"), expedition}},
         {{{"league.e_league_id", 3}}, {points, war, expedition}},
         {{{"league.status", 3}, {"league.round", 1}}, {points, war, league("league_ready"), expedition}},
-        {{{"league.status", 3}, {"league.round", 7}}, {points, war, expedition}},
+        {{{"league.status", 3}, {"league.e_league_round", 7}}, {points, war, expedition}},
     };
     java().callNative("nativeInitPush"); // no second of the sign-in is left to count
     newCalls("javaRegisterPush");
