@@ -159,6 +159,7 @@ void VeskModuleManager::signOut(SignInProvider provider)
     if (provider == SignInProvider::Facebook) {
         setAccessToken("");
         mCode = "";
+        mFriendList = mSecondFriendList = Json::nullValue; // the next player has others
     }
     moduleFunc(row(provider).logout);
 }
@@ -363,7 +364,7 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
 void VeskModuleManager::choose(SignInProvider provider)
 {
     signInByItself(provider);
-    if (provider != SignInProvider::Facebook && !getAccessToken().empty())
+    if (provider != SignInProvider::Facebook && (isFacebookConnected() || !getAccessToken().empty()))
         facebookLogout();
     mChoice = {provider, at(provider).id, ""};
 }

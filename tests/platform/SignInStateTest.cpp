@@ -160,6 +160,7 @@ TEST_F(SignInStateTest, AFullDiskKeepsNobodyFromSigningIn)
 TEST_F(SignInStateTest, FriendsAreLookedUpAndUploaded)
 {
     signIn();
+    ask(kFacebookLogin);
     phone.friendList = R"([{"user_id":"7","nickname":"Ann","profile_image_url":"http://a","message_blocked":true,
                             "friend_nickname":"An"}, 3, {"user_id":"8"}])";
     ask(kFacebookGetFriendInfo);
@@ -168,6 +169,9 @@ TEST_F(SignInStateTest, FriendsAreLookedUpAndUploaded)
         found += manager.getFriendInfoFacebookID("7", kind, kind % 2) + "|";
     EXPECT_EQ(found, "|Ann|http://a|true|An|true||");
     EXPECT_EQ(manager.getFriendInfoFacebookID("9", 5, true), "");
+    ask(kAmazonLogin);
+    manager.choose(Amazon);
+    EXPECT_EQ(manager.encodedFriendIds(), "") << "the next player has others";
 
     const Ref<Asker> asker = create<Asker>();
     manager.setFriendInfo(std::string(R"([{"user_id":"7"},{"user_id":"8"}])"), std::string());
