@@ -106,7 +106,10 @@ void VeskChatUserInfoPopup::onBanButtonClicked()
     const std::string body = term(mBlocked ? "desc_user_unblock" : "desc_user_block");
     VeskChatPopup* chat = chatWindow();
     const auto confirmed = [=, id = mEmpireId, blocked = mBlocked, popup = Weak(this)] {
-        blocked ? chat->removeChatBan(id) : chat->addChatBan(id);
+        if (blocked)
+            chat->removeChatBan(id);
+        else
+            chat->addChatBan(id);
         if (popup)
             popup->updateButton();
     };

@@ -31,19 +31,19 @@ constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
 constexpr const char* kStatusRequest = "A00000";
 
-/// What nobody has asked for, by its request's id.
-struct Unasked {
+/// How often what nobody has asked for may leave.
+struct Pace {
     Weak<Object> underWay; // an exchange
     GrowingPause pause;
     double next = 0;
 };
 
-std::map<std::string, Unasked> unasked;
+std::map<std::string, Pace> paces; // by the request's id
 
 void askForBalanceAnew()
 {
     for (const char* balance : {"A01200", "A12820"})
-        unasked[balance].pause = {}, unasked[balance].next = 0;
+        paces[balance].pause = {}, paces[balance].next = 0;
 }
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
@@ -96,7 +96,7 @@ public:
         HttpGet* http = HttpGet::getInstance();
         if (http->mUnderWay == this)
             http->arrived(request, response);
-        else if (unasked[request.id].underWay == this)
+        else if (paces[request.id].underWay == this)
             http->unaskedArrived(request, response);
     }
 
@@ -128,12 +128,12 @@ bool HttpGet::send(const Request& request)
         sendNext();
         return true;
     }
-    Unasked& own = unasked[request.id];
+    Pace& pace = paces[request.id];
     const bool isBusy = isPlayerWaiting() || waiting().hasWaiting() || waiting().hasLoadingBar();
-    if (isBusy || own.underWay || steadySeconds() < own.next)
+    if (isBusy || pace.underWay || steadySeconds() < pace.next)
         return false;
     auto* exchange = create<Exchange>(request);
-    own.underWay = exchange;
+    pace.underWay = exchange;
     transmit(request, {exchange, &Exchange::arrived});
     return true;
 }
@@ -165,7 +165,10 @@ void HttpGet::transmit(const Request& request, const Callback<const HttpResponse
 void HttpGet::sendNext(float)
 {
     const Callback<float> again(this, &HttpGet::sendNext);
-    isHeldUp() ? mainScheduler().everyFrame(again) : mainScheduler().cancel(again);
+    if (isHeldUp())
+        mainScheduler().everyFrame(again);
+    else
+        mainScheduler().cancel(again);
     if (!mUnderWay && !mQueue.empty() && !isHeldUp()) {
         auto* next = create<Exchange>(mQueue.front());
         mQueue.pop_front();
@@ -277,15 +280,15 @@ void HttpGet::forgetOwed()
     mQueue.clear();
     mUnderWay = nullptr;
     mIsSilent = false;
-    unasked.clear();
+    paces.clear();
 }
 
 // --- What the game asks by itself ---
 
 void HttpGet::unaskedArrived(const Request& request, const HttpResponse& response)
 {
-    Unasked& own = unasked[request.id];
-    own.underWay = nullptr;
+    Pace& pace = paces[request.id];
+    pace.underWay = nullptr;
     Reply reply = read(request, response);
     const bool endsTheGame = reply.error() == refusal::kUpdateOffered || reply.error() == refusal::kUpdateNeeded ||
                              reply.error() == refusal::kSignedInElsewhere;
@@ -293,7 +296,7 @@ void HttpGet::unaskedArrived(const Request& request, const HttpResponse& respons
         reply.mAccepted = judge(reply, {});
     if (!reply.isLost() && std::exchange(mIsSilent, false))
         askForBalanceAnew(); // it need not wait out its pause
-    own.next = steadySeconds() + own.pause.after(reply.isAccepted());
+    pace.next = steadySeconds() + pace.pause.after(reply.isAccepted());
     request.handler(reply);
 }
 

@@ -70,7 +70,12 @@ void VeskInfoReceive::send_A11410(int64_t id)
     const int kind = JsonView(gift)("type").integer();
     // Else only the answer tells what was in it.
     const bool isKnown = contents || kind == kGiftReferral || (kind >= kGiftRaidHelp && kind <= kGiftRaidFinder);
-    const auto tell = [=, this] { isKnown ? onGiftOpened(gift, contents) : tellUnseen(); };
+    const auto tell = [=, this] {
+        if (isKnown)
+            onGiftOpened(gift, contents);
+        else
+            tellUnseen();
+    };
     requestGiftOpening(id, {.ifLost = tellIfDone(this, fetch, isOpened, tell), .done = {this, opened}});
 }
 

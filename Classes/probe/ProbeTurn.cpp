@@ -301,7 +301,10 @@ void VeskExploreEventPopup::onRecvStage()
 void VeskExploreEventPopup::cardsClosed()
 {
     updateData();
-    ProbePosition().pending != 0 ? stall() : endTurn();
+    if (ProbePosition().pending != 0)
+        stall();
+    else
+        endTurn();
 }
 
 /// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.

@@ -97,10 +97,13 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
     if (moves)
         moduleManager().noteMove(account, change.provider);
     const auto answered = [=, this](const Reply& reply) {
+        const bool isRefused = !reply.isLost() && !reply.isSuccess() && reply.error() != refusal::kServerTrouble;
         if (reply.isAnswer())
             arrived(change);
-        else if (!reply.isLost() && !reply.isSuccess() && reply.error() != refusal::kServerTrouble)
-            moves ? moduleManager().forgetMove(account) : takeGuestsIdBack();
+        else if (isRefused && moves)
+            moduleManager().forgetMove(account);
+        else if (isRefused)
+            takeGuestsIdBack();
         else if (moves)
             findOwnEmpire();
         else

@@ -153,7 +153,10 @@ void VeskTitle::goVeskGameMain()
 void VeskTitle::offerNewEmpire()
 {
     forgetEmpire();
-    checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
+    if (checkServerCreateEmpire())
+        playOpeningVideo();
+    else
+        showEmpireErrorPopup();
 }
 
 /// A server that the settings close outright would refuse a new empire every screen of the hub.

@@ -91,8 +91,10 @@ void VeskTitle::loginDecision()
         gameCenterLogin();
     } else if (providers.hasAmazonConnectInfo()) {
         gameAmazonLogin();
+    } else if (providers.hasSignInWithAppleConnectInfo() && providers.isAppleIdConnected()) {
+        loginWith(SignInProvider::Apple);
     } else if (providers.hasSignInWithAppleConnectInfo()) {
-        providers.isAppleIdConnected() ? loginWith(SignInProvider::Apple) : signInWithAppleLogin();
+        signInWithAppleLogin();
     } else if (needsTerms()) {
         showTos();
     } else {

@@ -148,7 +148,10 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
                                    auto& socket = beast::get_lowest_layer(self->stream);
                                    socket.expires_after(self->timeLimit);
                                    socket.async_connect(found, [self, address](error_code error, const auto&) {
-                                       error ? self->report(reportFailure) : self->shakeHands(address);
+                                       if (error)
+                                           self->report(reportFailure);
+                                       else
+                                           self->shakeHands(address);
                                    });
                                });
     }

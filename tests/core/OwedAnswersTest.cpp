@@ -146,7 +146,10 @@ TEST_F(OwedAnswersTest, APageThatNeverAnswersIsGivenUpWhileOthersDo)
     for (const bool hangs : {false, true})
         for (const bool isPatient : {true, false}) {
             SCOPED_TRACE(std::string(hangs ? "hangs, " : "fails, ") + (isPatient ? "patient" : "impatient"));
-            hangs ? server.hang(kHeroes) : server.fail(kHeroes);
+            if (hangs)
+                server.hang(kHeroes);
+            else
+                server.fail(kHeroes);
             director().push(create<Scene>());
             frame();
             const int before = server.count(kHeroes);

@@ -55,8 +55,11 @@ struct CallbacksTest : Stage {
         tapOnce();
         for (const bool returns : {false, true})
             touches().then([returns] {
-                if (TextField* field = TextField::focused())
-                    returns ? field->returnPressed() : field->typed("a");
+                TextField* field = TextField::focused();
+                if (field && returns)
+                    field->returnPressed();
+                else if (field)
+                    field->typed("a");
             });
     }
     using Starts = std::vector<std::pair<std::string, std::function<void(Screen*)>>>;

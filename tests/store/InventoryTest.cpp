@@ -185,7 +185,10 @@ TEST_F(InventoryTest, ACellWhoseAnswerWasLostIsToldIfItWasUsed)
     changeEmpire([](Empire& empire) { empire.addItem(121, 9); });
     enterHub();
     for (const bool isUsed : {true, false, true}) {
-        isUsed ? server.fail("A14010") : server.hang("A14010");
+        if (isUsed)
+            server.fail("A14010");
+        else
+            server.hang("A14010");
         tap("mBtnApCharge");
         tap("Popup2Full/mButton0");
         wait(10);

@@ -158,7 +158,10 @@ TEST_F(ShopTest, WhatCameWithALostAnswerIsToldAndOnlyThat)
     for (const auto& order : orders)
         for (const bool isDone : {true, false}) {
             const std::string told = inACopy([&] {
-                isDone ? server.fail(order.request) : server.hang(order.request);
+                if (isDone)
+                    server.fail(order.request);
+                else
+                    server.hang(order.request);
                 open(order.way);
                 for (const std::string& name : order.taps)
                     tap(name);

@@ -221,7 +221,10 @@ TEST_F(WarRoom, AFormationIsPreviewedAndHoldsOnlyWhenSaved)
 {
     enter();
     for (const std::string ending : {"cancelled", "refused", "saved"}) {
-        ending == "refused" ? server.refuse("A05020", "120") : server.forget("A05020");
+        if (ending == "refused")
+            server.refuse("A05020", "120");
+        else
+            server.forget("A05020");
         tap("onButtonFormationChangeClicked");
         pressIn(all<VeskFormationOne>().at(2), "mButton");
         EXPECT_EQ(text("mFormationTxt"), "Wedge");

@@ -87,7 +87,10 @@ protected:
                               (topmost() == runningScene() || shown("VeskConquerRewardSelectPopup"));
             if (calm = free ? calm + 1 : 0; calm == 4)
                 return true;
-            free ? wait(1) : goOn();
+            if (free)
+                wait(1);
+            else
+                goOn();
         }
         return false;
     }

@@ -95,7 +95,10 @@ TEST_P(VeteranTest, NewsInTheMidstOfABattleIsToldOnceAndTheWayLeadsHome)
             tap("mButtonNext");
             tap("Popup2Full/mButton0");
         }
-        topmost() == runningScene() ? back() : goOn();
+        if (topmost() == runningScene())
+            back();
+        else
+            goOn();
         wait(1);
     }
     ASSERT_TRUE(comesToRestAt("mMenuAlly")) << topmost()->name() << " " << whyDeaf();

@@ -70,7 +70,10 @@ void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
             mStep = Step::Choosing;
         runTimeline("cardShow");
     } else if (name == "cardShow") {
-        mStep == Step::Revealing ? showResult() : playSound("sound_card_three");
+        if (mStep == Step::Revealing)
+            showResult();
+        else
+            playSound("sound_card_three");
     } else if (name == "disappear") {
         removeFromParent();
         showWarResultReward(mResults[0], mResults[1]);

@@ -102,7 +102,12 @@ void VeskColonizePopup::onButton0Clicked()
     const auto standing = [id = mPlanet.id] {
         return std::pair(store("C02100.planet_list").size(), entryWithId(newPlanets(), id)("cur").integer());
     };
-    const auto tell = [this] { hasLostPlanet() ? complete() : takeStep(); }; // to the empire's own
+    const auto tell = [this] {
+        if (hasLostPlanet()) // to the empire's own
+            complete();
+        else
+            takeStep();
+    };
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
           {.ifLost = tellIfDone(this, requestPlanetList, hasRisen(standing), tell,
                                 {owner.get(), &VeskPlanetColonize::redraw}),

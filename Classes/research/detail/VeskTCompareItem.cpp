@@ -25,8 +25,10 @@ void VeskTCompareItem::fillRows(const Rows& rows, const pugi::xml_node& tagdatas
 {
     pugi::xml_node tagdata = tagdatas.child("tagdata");
     for (VeskTCompareItem* row : rows) {
-        if (row)
-            tagdata ? row->setData(tagdata) : row->setModeEmpty();
+        if (row && tagdata)
+            row->setData(tagdata);
+        else if (row)
+            row->setModeEmpty();
         tagdata = tagdata.next_sibling("tagdata");
     }
 }

@@ -85,8 +85,14 @@ void VeskHResearch::showStep(int step)
         mClock.watch(facility::kTimeLeft, {this, &VeskHResearch::refreshTime});
     else
         mClock.stop();
-    if (auto* core = mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag))
-        idle ? core->stopResearch() : running ? core->doingResearch() : core->completedResearch();
+    if (auto* core = mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag)) {
+        if (idle)
+            core->stopResearch();
+        else if (running)
+            core->doingResearch();
+        else
+            core->completedResearch();
+    }
 }
 
 void VeskHResearch::showHero()

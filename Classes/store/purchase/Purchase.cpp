@@ -107,7 +107,12 @@ void sendBuy(const Purchase& purchase)
         const auto tell = [purchase] { bought(purchase); };
         const bool isDraw = offer.category == category::kMedals; // only the answer tells the prize
         const auto means = [isDraw] { return store(isDraw ? "info.user.medal_num" : "info.user.credit").number(); };
-        const auto tellLate = [isDraw, tell] { isDraw ? tellUnseen() : tell(); };
+        const auto tellLate = [isDraw, tell] {
+            if (isDraw)
+                tellUnseen();
+            else
+                tell();
+        };
         order(counter->request, counter->endpoint, arguments,
               {.ifLost = tellIfDone(&session(), requestStatus, hasFallen(means), tellLate, purchase.redraw),
                .done = {&session(), tell}});

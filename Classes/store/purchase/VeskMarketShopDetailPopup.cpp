@@ -115,5 +115,11 @@ void VeskMarketShopDetailPopup::onRecvPacket()
 
 void VeskMarketShopDetailPopup::onButtonConfirmClicked()
 {
-    closeThen({this, [this] { offer().hasEnded() ? mPurchase.ended() : sendBuy(mPurchase); }});
+    const auto buy = [this] {
+        if (offer().hasEnded())
+            mPurchase.ended();
+        else
+            sendBuy(mPurchase);
+    };
+    closeThen({this, buy});
 }

@@ -30,7 +30,13 @@ public:
 
 protected:
     void fill() override;
-    void closed() override { mClosedByButton ? mExit() : mCancel(); }
+    void closed() override
+    {
+        if (mClosedByButton)
+            mExit();
+        else
+            mCancel();
+    }
 
 private:
     static constexpr int kView = 502;
