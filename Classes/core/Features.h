@@ -56,8 +56,4 @@ void disconnectChat();
 void restChat();
 void wakeChat();
 
-// Friends
-/// The hero that the gift popup remembers belongs to one empire.
-void forgetGiftHero();
-
 } // namespace features

@@ -19,6 +19,8 @@ public:
     void afterNotices(const Callback<>& step);
     void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
+    /// What still waits to be told was the last player's.
+    void forget();
 
     bool missionCompletePending = false, missionCompleteDeferred = false, tutorialCompletePending = false;
     int heroLevelupIndex = 0;

@@ -206,6 +206,12 @@ void News::runPostProcessCallback()
     features::startPendingTutorial();
 }
 
+void News::forget()
+{
+    mPostProcess = {};
+    missionCompletePending = missionCompleteDeferred = tutorialCompletePending = false;
+}
+
 bool News::checkTutorialMissionComplete()
 {
     constexpr int kRunning = 1;

@@ -4,7 +4,6 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Dialogs.h"
-#include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
@@ -33,6 +32,14 @@ constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "
 
 /// The title that waits for the end of its film. That may come long after it has stopped waiting, or in the next game.
 Weak<VeskTitle> waitsForFilm;
+
+/// Else the next player would read what no reply of theirs replaces. The title's own answers stay.
+void forgetLastPlayer()
+{
+    for (const std::string& key : storeTree().getMemberNames())
+        if (key != "login" && !key.starts_with("C010"))
+            storeTree().removeMember(key);
+}
 } // namespace
 
 void VeskTitle::showServerPopup(const JsonView& list)
@@ -91,10 +98,13 @@ void VeskTitle::forgetEmpire()
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
 {
+    forgetLastPlayer();
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
-    settings().setText("empire_id", std::to_string(empireId)); // tells whose settings they are
+    const std::string empire = std::to_string(empireId);
+    if (settings().text("empire_id") != empire)
+        settings().remove("key_expedition_end_time"); // or the phone would remind this player of another's
+    settings().setText("empire_id", empire);          // tells whose settings they are
     settings().flush();
-    features::forgetGiftHero();
     ask("A01200", "/_content/empire_status.php", {}, {this, &VeskTitle::onRecvPacket_C01200},
         {.otherwise = {this, &VeskTitle::empireRefused}, .showErrors = false});
 }

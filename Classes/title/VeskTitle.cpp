@@ -91,7 +91,7 @@ void VeskTitle::onEnter()
     features::disconnectChat();
     forgetEmpire();
     recharges().forget();
-    news().setPostProcessCallback({}); // of a screen that is gone
+    news().forget();
     repeatBattle().stopAutoWar();
     VeskGameMain::mbIsFirstEnter = true;
 

@@ -3,6 +3,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
+#include "core/StoreWriting.h"
 #include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -47,7 +48,7 @@ void withGiftHero(const Presses& presses)
 {
     const ReplyHandler arrived(&session(), [presses](const Reply& reply) {
         reply.keep();
-        VeskFriendPopupGiftPopup::rememberedHeroId = heroAt(0).at("id").integer();
+        putStore(VeskFriendPopupGiftPopup::kRememberedHero, heroAt(0).at("id").json());
         pressInTurn(presses);
     });
     requestHeroList(arrived);

@@ -145,7 +145,7 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
     server.forget("A16005");
     tap("mButtonConfirm");
     EXPECT_EQ(server.last("A16005").text("a_id"), "9010");
-    EXPECT_EQ(server.last("A16005").number("h_id"), VeskFriendPopupGiftPopup::rememberedHeroId);
+    EXPECT_EQ(server.last("A16005").number("h_id"), store(VeskFriendPopupGiftPopup::kRememberedHero).number());
     EXPECT_TRUE(says("Wolfsbane has received"));
     tap("VeskActionPopup/mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));

@@ -1,3 +1,5 @@
+#include "core/News.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "startup/DeviceId.h"
 #include "tests/title/TitleTest.h"
@@ -261,3 +263,25 @@ TEST_P(SharedPhoneTest, EachKeepsTheirEmpire)
 }
 
 INSTANTIATE_TEST_SUITE_P(Title, SharedPhoneTest, testing::ValuesIn(kStories), kRowName);
+
+using SharedPhoneHub = SharedPhone;
+TEST_F(SharedPhoneHub, TellsNobodyWhatTheLastPlayerHasLeftUntold)
+{
+    enters(Ann, Guest);
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reachesHub());
+    settings().setNumber("key_expedition_end_time", 1000);
+    settings().flush();
+    news().missionCompleteDeferred = true;
+    putStore("info.level_up.cur", 35);
+    putStore("old_list2", "visitors");
+
+    founds(Ben, Google);
+    enters(Ben, Google);
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reachesHub());
+    EXPECT_EQ(settings().number("key_expedition_end_time"), 0);
+    EXPECT_FALSE(news().missionCompleteDeferred);
+    EXPECT_FALSE(store("info.level_up").exists());
+    EXPECT_FALSE(store("old_list2").exists());
+}

@@ -2,9 +2,9 @@
 
 #include "bases/PopupOrder.h"
 #include "bases/RestButton.h"
-#include "core/Features.h"
 #include "core/Format.h"
 #include "core/SharedPopups.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -15,9 +15,9 @@
 #include "popups/HeroGainRecord.h"
 #include "popups/VeskActionPopup.h"
 
-void features::forgetGiftHero()
+static int rememberedHero()
 {
-    VeskFriendPopupGiftPopup::rememberedHeroId = VeskFriendPopupGiftPopup::kNoHero;
+    return store(VeskFriendPopupGiftPopup::kRememberedHero).integer();
 }
 
 void VeskFriendPopupGiftPopup::bind(Binder& layout)
@@ -59,7 +59,7 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
     const auto fetch = [this](const Callback<>& next) { list->fetchFriends(next); };
     const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
     forgetAnswer("C16005");
-    send_A16005(rememberedHeroId, receiver->id, thenClose(this, fetch, {}, isSent, {this, &Self::showResult}));
+    send_A16005(rememberedHero(), receiver->id, thenClose(this, fetch, {}, isSent, {this, &Self::showResult}));
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()
@@ -74,13 +74,13 @@ void VeskFriendPopupGiftPopup::showHeroSelect()
 
 void VeskFriendPopupGiftPopup::heroPicked(int heroId)
 {
-    rememberedHeroId = heroId;
+    putStore(kRememberedHero, heroId);
     heroInfoUpdate();
 }
 
 void VeskFriendPopupGiftPopup::heroInfoUpdate()
 {
-    const int index = heroIndexOf(rememberedHeroId);
+    const int index = heroIndexOf(rememberedHero());
     setEnabled(mButtonConfirm, index >= 0);
     if (index < 0)
         return;
@@ -90,7 +90,7 @@ void VeskFriendPopupGiftPopup::heroInfoUpdate()
 
 void VeskFriendPopupGiftPopup::sendToAll()
 {
-    list->showFriendPopupGiftProgressPopup(rememberedHeroId);
+    list->showFriendPopupGiftProgressPopup(rememberedHero());
 }
 
 void VeskFriendPopupGiftPopup::showResult()
@@ -106,8 +106,8 @@ void VeskFriendPopupGiftPopup::showResult()
 
 void VeskFriendPopupGiftPopup::nextStep()
 {
-    const JsonView hero = heroAt(heroIndexOf(rememberedHeroId));
+    const JsonView hero = heroAt(heroIndexOf(rememberedHero()));
     if (hero.isObject())
         sharedPopups().showActionHeroPopup(HeroGain::numberedIn(store("C16005")), hero, false);
-    updateHeroLevel(rememberedHeroId);
+    updateHeroLevel(rememberedHero());
 }

@@ -13,9 +13,8 @@ class VeskFriendPopupKakaoList;
 class VeskFriendPopupGiftPopup : public Popup
 {
 public:
-    static constexpr int kNoHero = -1;
-    /// The hero who was picked last, until the next sign-in.
-    static inline int rememberedHeroId = kNoHero;
+    /// The id of the hero who was picked last, in the store.
+    static constexpr const char* kRememberedHero = "gift_hero";
 
     VeskFriendPopupGiftPopup() : Popup(tags::VeskFriendPopupGiftPopup) {}
 
