@@ -25,8 +25,8 @@ namespace
 {
 constexpr int kConnectSeconds = 10;
 constexpr int kClockError = 2;
-/// Among the server's refusals, those of a channel.
-constexpr int kChannelFull = 3, kNoSuchChannel = 6;
+/// Among the server's refusals.
+constexpr int kSignedOff = 2, kChannelFull = 3, kNoSuchChannel = 6;
 
 boost::shared_ptr<Actor> newActor(const char* path)
 {
@@ -127,40 +127,6 @@ void VeskChatPopup::chat_disconnect()
     mActors->connecter->disconnect();
 }
 
-void VeskChatPopup::rest()
-{
-    mRests = true;
-    chat_disconnect();
-}
-
-void VeskChatPopup::wake()
-{
-    mRests = false;
-    connectUnasked();
-}
-
-/// The player who opens the window can do so again; a ticker, or a window that was open all the time, can't.
-void VeskChatPopup::connectUnasked()
-{
-    mUnasked.emplace();
-    connectAgain(0);
-}
-
-void VeskChatPopup::connectAgain(float)
-{
-    if (mConnected || !(isRunning() || mTickerBoard))
-        mUnasked.reset();
-    else
-        chat_connect();
-}
-
-void VeskChatPopup::connectAgainLater()
-{
-    if (mUnasked && !mRests)
-        mainScheduler().once(Callback<float>(this, &VeskChatPopup::connectAgain),
-                             static_cast<float>(mUnasked->after(false)));
-}
-
 void VeskChatPopup::watchConnecting(float)
 {
     mActors->connecter->update();
@@ -183,16 +149,12 @@ void VeskChatPopup::on_connect_failed(Event&)
     stopWatching();
     chat_remove_all();
     addSystemLine(term("chat_jon_fail"));
-    connectAgainLater();
 }
 
 void VeskChatPopup::on_res_disconnected(Event&)
 {
     mConnected = false;
     signedOut();
-    if (mTickerBoard && !mUnasked)
-        mUnasked.emplace();
-    connectAgainLater();
 }
 
 // --- Signing in ---
@@ -228,6 +190,10 @@ void VeskChatPopup::on_res_error(Event& event)
     const int code = event.as<Vesk_Res_Error>().get_error_code();
     mUnheard.clear();
     chat_error_msg(Terms::getChatErrorMsg(code));
+    if (code == kSignedOff) { // the next opening signs in again
+        mSignedIn = mJoined = false;
+        setChatUIEnabled(false);
+    }
     if (hasChannels() && !mJoined && (code == kChannelFull || code == kNoSuchChannel))
         channelRefused();
 }
@@ -275,7 +241,6 @@ void VeskChatPopup::on_res_join_room(Event& event)
     const auto reply = event.as<Vesk_Res_Join_Room>();
     mCurrentChannel = mTargetChannel;
     mJoined = true;
-    mUnasked.reset();
     rememberChannel(session().serverId, mCurrentChannel);
     mClockAhead = reply.get_current_timestamp() - steadySeconds();
     stage().scheduleChatTime(kClockStep);

@@ -53,8 +53,8 @@ void VeskChatPopup::setTickerBoard(const Callback<>& update)
     window->mTickerBoard = update;
     if (window->mJoined)
         update();
-    else
-        window->connectUnasked();
+    else if (!window->mConnected)
+        window->chat_connect();
 }
 
 void VeskChatPopup::clearTickerBoard()
@@ -126,7 +126,7 @@ void VeskChatPopup::signedOut()
     if (popups().get<VeskChatUserInfoPopup>())
         popups().closePopup(tags::VeskChatUserInfoPopup);
     popups().closePopup(tags::VeskChatChannelPopup);
-    if (isRunning() && !mRests)
+    if (isRunning())
         press(this, "mCloseButton2");
 }
 

@@ -3,14 +3,12 @@
 #include "bases/Popup.h"
 #include "chat/ChatBanList.h"
 #include "chat/VeskChatOne.h"
-#include "core/GrowingPause.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextField.h"
 #include "engine/time/SteadyClock.h"
 
 #include <deque>
 #include <memory>
-#include <optional>
 
 namespace pelmo::kernel::event
 {
@@ -41,10 +39,6 @@ public:
     void chat_connect();
     /// Also ends an attempt to connect.
     void chat_disconnect();
-    /// For the background: disconnects, and leaves an open window open.
-    void rest();
-    /// Connects again for an open window or a ticker, and keeps trying.
-    void wake();
     void chat_change_room(int channel);
     bool isConnected() const { return mConnected; }
     bool isJoined() const { return mJoined; }
@@ -73,9 +67,6 @@ private:
     // ChatConnection.cpp
     void initChat();
     void setTargetRoomNum();
-    void connectUnasked();
-    void connectAgain(float dt);
-    void connectAgainLater();
     void watchConnecting(float dt);
     void stopWatching();
     void chat_login();
@@ -132,13 +123,12 @@ private:
     ChatBanList mBans;
     std::deque<Ref<VeskChatOne>> mLines; // oldest first
     Callback<> mTickerBoard;
-    Callback<float> mWatch;               // runs each frame while it is connecting
-    std::optional<GrowingPause> mUnasked; // while it connects for somebody who can't ask for another try
-    double mClockAhead = 0;               // of this device's steady clock
-    std::string mUnheard;                 // what was sent, until the server has answered
-    double mUnheardSince = 0;             // by the chat's clock
+    Callback<float> mWatch;   // runs each frame while it is connecting
+    double mClockAhead = 0;   // of this device's steady clock
+    std::string mUnheard;     // what was sent, until the server has answered
+    double mUnheardSince = 0; // by the chat's clock
 
     std::unique_ptr<Actors> mActors;
-    bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;
+    bool mConnected = false, mSignedIn = false, mJoined = false;
     int mCurrentChannel = -1, mTargetChannel = -1; // joined last; to be joined next
 };

@@ -4,6 +4,7 @@
 #include "chat/VeskChatUserInfoPopup.h"
 #include "core/AtStart.h"
 #include "core/Features.h"
+#include "core/Stage.h"
 #include "engine/layouts/Layout.h"
 
 static const AtStart kChat([] {
@@ -27,14 +28,5 @@ void features::refreshChatServerTime()
 void features::disconnectChat()
 {
     tellChat(&VeskChatPopup::chat_disconnect);
-}
-
-void features::restChat()
-{
-    tellChat(&VeskChatPopup::rest);
-}
-
-void features::wakeChat()
-{
-    tellChat(&VeskChatPopup::wake);
+    stage().chatPopup = nullptr; // with the last player's block list and unsent line
 }

@@ -50,10 +50,7 @@ void showNewPrices();
 
 // Chat
 void refreshChatServerTime();
-/// Hangs up, when the kept chat window is connected.
+/// Hangs up, and lets go of the kept chat window.
 void disconnectChat();
-/// No connection lasts in the background. Whoever looks on at the return gets it back.
-void restChat();
-void wakeChat();
 
 } // namespace features

@@ -95,7 +95,6 @@ bool VeskApplication::launched()
 void VeskApplication::background()
 {
     sound().rest();
-    features::restChat();
     startRecord().left();
 }
 
@@ -107,7 +106,6 @@ void VeskApplication::foreground()
     if (mayRefreshStatus())
         HttpGet::getInstance()->playerIsBack();
     sound().wake();
-    features::wakeChat();
 }
 
 void VeskApplication::ended()

@@ -2,6 +2,7 @@
 
 #include "engine/services/MainQueue.h"
 
+#include <atomic>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -79,6 +80,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     using Self = std::shared_ptr<Connection>;
     static constexpr int kMostAFrame = 8; // whoever sends faster has to wait
     static constexpr size_t kLargestMessage = 1 << 20;
+    static constexpr int kMostPings = 5; // between two frames: the game is in the background
 
     Connection(WebSocket* owner, seconds limit, seconds silence)
         : timeLimit(limit), longestSilence(silence), client(owner)
@@ -137,7 +139,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
     bool isOpen = false, isClosing = false;
-    int unheard = 0; // messages that the main thread hasn't come to yet
+    int unheard = 0;            // messages that the main thread hasn't come to yet
+    std::atomic<int> pings = 0; // since the last frame
 
     void connect(const Address& address)
     {
@@ -164,6 +167,11 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         limits.idle_timeout = longestSilence;
         limits.keep_alive_pings = true; // at half of it: more of them would keep a phone's radio awake
         stream.set_option(limits);
+        stream.control_callback([this](auto, auto) {
+            if (++pings > kMostPings)
+                beast::get_lowest_layer(stream).close();
+            onMainThread([self = shared_from_this()] { self->pings = 0; });
+        });
         stream.read_message_max(kLargestMessage);
         const bool isIPv6 = address.host.find(':') != std::string::npos;
         const std::string host = (isIPv6 ? "[" + address.host + "]" : address.host) + ":" + address.port;

@@ -20,7 +20,8 @@ public:
     ~WebSocket() override;
     /// "ws://host:port/path". A failed connection reports error 1 and then its close; connecting and the greeting
     /// may each take `patience` seconds. Where nothing has been heard for `silence` seconds, not even an answer to a
-    /// ping, the connection counts as closed: a network that has gone says no goodbye.
+    /// ping, the connection counts as closed: a network that has gone says no goodbye. In the background it ends after
+    /// some minutes, or it would keep a phone's radio awake.
     void open(const std::string& address, int patience = 30, int silence = 120);
     /// Does nothing unless the connection is open.
     void send(const std::string& text);

@@ -58,51 +58,15 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     EXPECT_TRUE(canWrite());
 }
 
-TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsItBack)
-{
-    enterHub();
-    openChat();
-    find<TextField>("mEditBox")->setText("half a line");
-    engine().pause();
-    EXPECT_FALSE(VeskChatPopup::current()->isConnected());
-    engine().resume();
-    settle();
-    EXPECT_TRUE(canWrite());
-    EXPECT_EQ(text("mEditBox"), "half a line");
-
-    back();
-    engine().pause();
-    engine().resume();
-    settle();
-    EXPECT_EQ(chatServer().addresses.size(), 2u) << "nobody looks on";
-    openChat();
-    EXPECT_TRUE(canWrite());
-}
-
-TEST_F(ChatConnectionTest, WhoCantAskForAnotherTryIsConnectedOnceTheNetworkIsBack)
+TEST_F(ChatConnectionTest, ALookElsewhereCostsNeitherTheConnectionNorTheLines)
 {
     openChat();
+    hear("77", "Al", "before");
     engine().pause();
-    chatServer().mood = Mood::Unreachable;
     engine().resume();
-    wait(70);
-    EXPECT_EQ(chatServer().addresses.size(), 4u) << "at once, and after some 15 and 45 seconds";
-    chatServer().mood = Mood::Helpful;
-    EXPECT_TRUE(waitUntil([this] { return canWrite(); }, 150));
-    back();
-
-    // A ticker is there to the end, also where the title has hung up before.
-    features::disconnectChat();
-    const Callback<> ticker(runningScene(), [] {});
-    VeskChatPopup::setTickerBoard(ticker);
     settle();
-    EXPECT_TRUE(window().isJoined());
-    chatServer().hangUp();
-    EXPECT_TRUE(waitUntil([] { return window().isJoined(); }, 25));
-    VeskChatPopup::clearTickerBoard();
-    chatServer().hangUp();
-    wait(100);
-    EXPECT_FALSE(window().isConnected());
+    EXPECT_EQ(newest(), "before");
+    EXPECT_TRUE(canWrite());
 }
 
 TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
@@ -198,6 +162,17 @@ TEST_F(ChatConnectionTest, AFullChannelSaysSoAndLeavesAllOthersOpen)
     EXPECT_EQ(chatServer().last("req_join_room")["room_id"], "r1");
 }
 
+TEST_F(ChatConnectionTest, WhomTheServerHasSignedOffJoinsAgainAtTheNextOpening)
+{
+    openChat();
+    chatServer().say("res_error", json(R"({"error_code": 2, "error_message": ""})"));
+    frame();
+    EXPECT_FALSE(canWrite());
+    back();
+    openChat();
+    EXPECT_TRUE(canWrite());
+}
+
 TEST_F(ChatConnectionTest, AFailedAttemptSaysSoAndTheNextOpeningTriesAgain)
 {
     chatServer().mood = Mood::Unreachable;
@@ -282,9 +257,9 @@ TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttemp
     EXPECT_FALSE(popups().hasPopup());
 
     features::disconnectChat();
-    EXPECT_FALSE(window().isConnected());
+    EXPECT_FALSE(VeskChatPopup::current()) << "the next player would find what was being written";
     chatServer().newRequests();
-    window().chat_connect();
+    VeskChatPopup::setTickerBoard(ticker);
     features::disconnectChat();
     settle();
     EXPECT_EQ(chatServer().newRequests(), Requests{});

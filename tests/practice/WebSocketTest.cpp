@@ -126,6 +126,8 @@ TEST_F(WebSocketTest, ALineThatHasGoneDeadIsNoticed)
     ASSERT_TRUE(reported("open welcome "));
     framesUntil([] { return false; }, 3);
     EXPECT_EQ(visitor->reports, "open welcome ");
+    std::this_thread::sleep_for(std::chrono::seconds(4)); // the game is in the background
+    EXPECT_TRUE(reported("open welcome close ")) << visitor->reports;
 }
 
 TEST_F(WebSocketTest, AFloodIsWorkedOffAFewMessagesAFrame)
