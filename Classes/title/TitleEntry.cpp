@@ -194,7 +194,8 @@ void VeskTitle::playOpeningVideo()
 {
     waitsForFilm = this;
     WrapperClass::getShared()->playVideo("opening", false);
-    scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
+    // Not a timer of its own: those rest while it is off the stage.
+    mainScheduler().once(Callback<float>(this, &VeskTitle::stopWaitingForVideo), kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
         if (button) {
             button->setVisible(false);

@@ -244,6 +244,7 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);
 
     auto* title = create<VeskTitle>();
+    mTitle = title;
     title->mReloginServerIndex = settings().number(VeskTitleServerPopup::kRecentServer, -1);
     title->mSkipServerList = title->mNewEmpire = true;
     title->gameLogin();

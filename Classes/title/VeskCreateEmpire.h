@@ -54,4 +54,5 @@ private:
     std::array<Card, 2> mCards;
     Point mBgSpaceOrigin;
     int mSelectedRace = kNoRace, mPresetRace = kNoRace;
+    Ref<Layer> mTitle; // the one off the stage
 };

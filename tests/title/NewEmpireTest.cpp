@@ -1,4 +1,5 @@
 #include "data/Terms.h"
+#include "engine/services/Sound.h"
 #include "mission/VeskTutorialMission.h"
 #include "platform/JavaLayer.h"
 #include "platform/TrackingKit.h"
@@ -119,6 +120,17 @@ TEST_F(NewEmpireTest, AFoundingWhoseAnswerIsLostLeadsToTheTitleAndFromThereToTha
     tap("Popup1Full/mButton0");
     tap("mButtonGameStart");
     expectVegaInTheChosenGalaxy();
+}
+
+TEST_F(NewEmpireTest, OneThatItsGalaxyDoesntKnowIsFoundedAgainAfterAnotherFilm)
+{
+    phone.video = Outcome::Silent;
+    server.refuse("A01200", "105");
+    const Weak<Scene> creation = runningScene();
+    found("Vega");
+    EXPECT_TRUE(waitUntil([&] { return !creation; }, 70));
+    EXPECT_TRUE(shown("VeskCreateEmpire"));
+    EXPECT_TRUE(sound().isMusicPlaying());
 }
 
 TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
