@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
@@ -314,7 +315,7 @@ void VeskGameMain::processTutorialMissionOne(float)
         openNotice("Reward");
     } else if (isFirst && !startRecord().followsFailure()) { // it may have been one of the board's pictures
         touches().beforePress(this);
-        mbAnnounceOpenWanted = true;
+        return news().afterNotices({this, &VeskGameMain::onNotifyAnnouncementClicked});
     }
     // Where something else has the player's attention, the board only lights its notice.
     if (isFirst)

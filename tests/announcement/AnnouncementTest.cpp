@@ -1,4 +1,6 @@
 #include "announcement/VeskAnnouncement5.h"
+#include "core/News.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "hub/VeskGameMain.h"
@@ -75,6 +77,18 @@ TEST_F(AnnouncementTest, OpensAtTheFirstEntryAndFetchesEverythingOnce)
 }
 
 TEST_F(AnnouncementTest, ComesInThePlayersLanguageWhereThereIsOne)
+TEST_F(AnnouncementTest, FollowsANewLevelThatTheSignInHasBrought)
+{
+    putStore("info.level_up.cur", 35);
+    news().awaitNotices();
+    enterAfterSignIn();
+    EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
+    EXPECT_FALSE(shown("VeskAnnouncement5"));
+    back();
+    settle();
+    EXPECT_TRUE(says("Good to have you aboard"));
+}
+
 {
     for (const auto& [language, suffix] : {std::pair(4, "jpn"), {5, "eng"}, {1, "kor"}}) {
         session().languageIndex = language;
