@@ -156,7 +156,8 @@ std::vector<Ref<KvUIComp>> KvUICore::decorationsOf(int view) const
 
 void KvUICore::cookView(int view, Node* root, bool skipIntro)
 {
-    std::erase_if(mResting, [](const auto& entry) { return !entry.second->mNode; });
+    for (Decorations* all : {&mResting, &mCompMap}) // an earlier game may have left some
+        std::erase_if(*all, [](const auto& entry) { return !entry.second->mNode; });
     moveDecorations(view, root, mResting, mCompMap);
     parseNode(root, view);
     adjustViews(view);
