@@ -26,8 +26,9 @@ void BoardPictures::fetch(const std::vector<BoardRow>& rows, const Callback<size
     stop();
     mRows = rows;
     mArrived = arrived;
-    if (hasNews(rows)) // the operator may have changed the others too
-        for (size_t row = 0; row < rows.size(); ++row)
+    const bool allAnew = mTogether && hasNews(rows);
+    for (size_t row = 0; row < rows.size(); ++row)
+        if (allAnew || !pictures::isFrom(nameOf(row), rows[row].imageUrl))
             pictures::startOver(nameOf(row), rows[row].imageUrl);
     fetchFrom(0);
 }

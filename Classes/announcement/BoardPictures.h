@@ -8,8 +8,8 @@
 class BoardPictures : public Object
 {
 public:
-    /// `names` has a "%d" for the row's number.
-    explicit BoardPictures(std::string names) : mNames(std::move(names)) {}
+    /// `names` has a "%d" for the row's number. `together`: where one picture is new, all are fetched anew.
+    explicit BoardPictures(std::string names, bool together = false) : mNames(std::move(names)), mTogether(together) {}
 
     /// True when some row names another picture than the one that is kept.
     bool hasNews(const std::vector<BoardRow>& rows) const;
@@ -25,6 +25,7 @@ private:
     void fetchFrom(size_t row);
 
     std::string mNames;
+    bool mTogether;
     std::vector<BoardRow> mRows;
     int mRun = 0; // a picture may arrive after its run was stopped
     Callback<size_t> mArrived;

@@ -47,10 +47,11 @@ std::vector<BoardPiece> boardPieces(std::string_view body)
 {
     std::vector<BoardPiece> pieces;
     for (bool isHeadline = false; !body.empty(); isHeadline = !isHeadline) {
-        const size_t end = std::min(body.find(isHeadline ? '}' : '{'), body.size());
+        const char brace = isHeadline ? '}' : '{';
+        const size_t end = std::min(body.find(brace), body.size());
         if (end > 0)
             pieces.push_back({std::string(body.substr(0, end)), isHeadline});
-        body.remove_prefix(std::min(end + 1, body.size()));
+        body.remove_prefix(std::min(body.find_first_not_of(brace, end), body.size()));
     }
     return pieces;
 }

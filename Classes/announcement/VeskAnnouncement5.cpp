@@ -14,7 +14,8 @@ namespace
 constexpr const char* kPictureNames = "announce5_%d.jpg";
 } // namespace
 
-VeskAnnouncement5::VeskAnnouncement5() : Popup(tags::VeskAnnouncement5), mPictures(create<BoardPictures>(kPictureNames))
+VeskAnnouncement5::VeskAnnouncement5()
+    : Popup(tags::VeskAnnouncement5), mPictures(create<BoardPictures>(kPictureNames, true))
 {
 }
 VeskAnnouncement5::~VeskAnnouncement5() = default;

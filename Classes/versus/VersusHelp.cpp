@@ -62,6 +62,7 @@ void VersusHelp::hide()
     mPictures->stop();
     mHelpNode->setVisible(false);
     mNoHelp->setVisible(false);
+    mBoard->prepare();
 }
 
 void VersusHelp::setCurrentHelpContent()
@@ -72,7 +73,6 @@ void VersusHelp::setCurrentHelpContent()
         mHelpTab[page]->setTitles(page < mPages.size() ? mPages[page].title : "");
     }
     chooseTab(mHelpTab, static_cast<int>(mPage));
-    mBoard->prepare();
     mBoard->show(mPages[mPage], mPictures->pathOf(mPage));
 }
 

@@ -57,6 +57,7 @@ TEST(BoardTextTest, RowsAndPieces)
     using Pieces = std::vector<BoardPiece>;
     EXPECT_EQ(boardPieces("a{b}c"), (Pieces{{"a"}, {"b", true}, {"c"}}));
     EXPECT_EQ(boardPieces("{a}{b}"), (Pieces{{"a", true}, {"b", true}}));
+    EXPECT_EQ(boardPieces("a{{b}}c"), (Pieces{{"a"}, {"b", true}, {"c"}}));
 }
 
 TEST_F(AnnouncementTest, OpensAtTheFirstEntryAndFetchesEverythingOnce)
@@ -76,7 +77,6 @@ TEST_F(AnnouncementTest, OpensAtTheFirstEntryAndFetchesEverythingOnce)
     EXPECT_EQ(fetched, (std::vector<std::string>{kBoard, "welcome.jpg", "war.jpg"}));
 }
 
-TEST_F(AnnouncementTest, ComesInThePlayersLanguageWhereThereIsOne)
 TEST_F(AnnouncementTest, FollowsANewLevelThatTheSignInHasBrought)
 {
     putStore("info.level_up.cur", 35);
@@ -89,6 +89,7 @@ TEST_F(AnnouncementTest, FollowsANewLevelThatTheSignInHasBrought)
     EXPECT_TRUE(says("Good to have you aboard"));
 }
 
+TEST_F(AnnouncementTest, ComesInThePlayersLanguageWhereThereIsOne)
 {
     for (const auto& [language, suffix] : {std::pair(4, "jpn"), {5, "eng"}, {1, "kor"}}) {
         session().languageIndex = language;

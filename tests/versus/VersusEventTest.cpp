@@ -2,6 +2,7 @@
 #include "core/Pictures.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/world/Request.h"
 #include "practice/world/Versus.h"
@@ -145,6 +146,7 @@ TEST_F(VersusEventTest, OnlyAGoodBoardAndGoodPicturesAreKept)
 
     server.forget(kBoard);
     for (int visit = 0; visit < 2; ++visit) {
+        settings().setText("vsevent_help_0.jpg", "http://a.b/older.jpg"); // the other one is fetched once all the same
         tap("mTitleButton3");
         tap("mTitleButton2");
         EXPECT_TRUE(says("Choose a side"));
