@@ -5,13 +5,7 @@
 
 std::string termWithName(const std::string& key, const std::string& name)
 {
-    return filled(term(key), {{"{{name}}", cutName(name)}});
-}
-
-std::string cutName(const std::string& name)
-{
-    constexpr int kLongest = 48; // bytes
-    return name.size() > kLongest ? utf8_trim(name, kLongest) : name;
+    return filled(term(key), {{"{{name}}", name}});
 }
 
 std::string termLines(const std::string& stem, int first, int last)

@@ -2,8 +2,6 @@
 
 #include <string>
 
-/// A name of any length, short enough to leave room for the sentence around it.
-std::string cutName(const std::string& name);
 /// A text with its "{{name}}" filled in.
 std::string termWithName(const std::string& key, const std::string& name);
 /// Numbered texts, one a line.

@@ -9,7 +9,8 @@
 
 void VeskReadMessagePopup::bind(Binder& layout)
 {
-    BIND(layout, mTime, mBody, mScroll);
+    BIND(layout, mTime, mBody);
+    BIND_OPTIONAL(layout, mScroll); // without it the message stands where it is
     layout.members("mButton%d", mButton);
     layout.button("onButton0Clicked", this, &VeskReadMessagePopup::onButtonClicked<kClose>);
     layout.button("onButton1Clicked", this, &VeskReadMessagePopup::onButtonClicked<kLink>);
@@ -18,7 +19,6 @@ void VeskReadMessagePopup::bind(Binder& layout)
 
 void VeskReadMessagePopup::setMessage(int64_t id)
 {
-    constexpr int kLongestCaption = 24; // what fits on the button
     const JsonView found = entryWithId(store(kMessageList), id),
                    message = found.exists() ? found : store(kMessageList).at(0);
     mAge.show(mTime, message("date"));
@@ -28,7 +28,7 @@ void VeskReadMessagePopup::setMessage(int64_t id)
     const std::string caption = urlDecode(message("l_name").text());
     if (caption.empty())
         return hideLinkButton();
-    setTitle(mButton[kLink], utf8_len(caption) <= kLongestCaption ? caption : utf8_trim(caption, kLongestCaption));
+    setTitle(mButton[kLink], caption);
     mLink = urlDecode(message("l_url").text());
 }
 

@@ -208,7 +208,9 @@ TEST_F(FriendsTest, ARefusedRoundWaitsToBeStopped)
 TEST_F(FriendsTest, RequestsAreAnsweredAndSuggestionsAsked)
 {
     enterHub();
-    moduleManager().setFriendInfo(std::string(R"([{"user_id": "20018"}, {"user_id": "1]}"}, {"user_id": "5"}])"), "");
+    const std::string friends =
+        R"([{"user_id": "20018", "nickname": "Екатерина Константинова"}, {"user_id": "1]}"}, {"user_id": "5"}])";
+    moduleManager().setFriendInfo(friends, "");
     open("VeskFriendPopupGameRequestAdd");
     ASSERT_TRUE(waitUntil([&] { return shown("mAddScroll/mBtnR"); }));
     EXPECT_EQ(server.last("A16043").text("f_list"), base64_encode(R"({"f_list":[20018,5]})"));
@@ -228,6 +230,7 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndSuggestionsAsked)
     EXPECT_TRUE(shown("mNoRequestGroup"));
 
     tap("mAddScroll/mBtnR");
+    EXPECT_NE(text("Popup2Full/mBodyText").find("(Екатерина Константинова)"), std::string::npos);
     tap("Popup2Full/mButton0");
     EXPECT_EQ(asked(), "9018 1 1");
     EXPECT_FALSE(rowButton("mAddScroll", 0, "mBtnR")->isEnabled());

@@ -3,6 +3,7 @@
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "mailbox/Gifts.h"
+#include "mailbox/VeskReadMessagePopup.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/shared/Grants.h"
 #include "tests/support/Game.h"
@@ -230,11 +231,14 @@ TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)
 TEST_F(MailboxTest, AMessageLeadsToNoLocalFileAndIsDeletedByTheServer)
 {
     openWith([](Empire& empire) {
-        empire["C11400"]["opmsg_list"] = json(R"([{"id": 1, "msg": "a", "l_name": "Go", "l_url": "file%3A///etc"},
-            {"id": 2, "msg": "b", "l_name": "Go", "l_url": "market%3A//details"}, {"id": 3, "msg": "c%20d"}])");
+        empire["C11400"]["opmsg_list"] = json(R"([
+            {"id": 1, "msg": "a", "l_name": "All%20that%20is%20new%20this%20week", "l_url": "file%3A///etc"},
+            {"id": 2, "msg": "b", "l_name": "All%20that%20is%20new%20this%20week", "l_url": "market%3A//details"},
+            {"id": 3, "msg": "c%20d"}])");
     });
     for (const size_t row : {0, 1}) {
         tapRow(row);
+        EXPECT_EQ(text("VeskReadMessagePopup/mButton1"), "All that is new this week");
         tap("VeskReadMessagePopup/mButton1");
         EXPECT_EQ(desktopPhone().callsOf("javaOpenUrl").size(), row);
     }
@@ -244,4 +248,12 @@ TEST_F(MailboxTest, AMessageLeadsToNoLocalFileAndIsDeletedByTheServer)
     tap("VeskReadMessagePopup/mButton2");
     EXPECT_EQ(rows().size(), 2u);
     EXPECT_EQ(veteran()["C11400"]["opmsg_list"].size(), 2u);
+}
+
+TEST_F(MailboxTest, AMessageIsReadInALayoutWithoutAScrollView)
+{
+    load();
+    const Ref<Node> reader = readLayoutText(R"(<layout class="VeskReadMessagePopup"><label name="mBody"/></layout>)");
+    dynamic_cast<VeskReadMessagePopup&>(*reader).setMessage(0);
+    EXPECT_EQ(findNamed(reader, "mBody")->parent(), reader);
 }

@@ -5,7 +5,6 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "friends/Wording.h"
 #include "kv/Popup2Full.h"
 
 void AccountLinkPopup::bind(Binder& layout)
@@ -31,7 +30,7 @@ void AccountLinkPopup::showStatus(const char* key)
 {
     setText(mMsg1, term("popup_account"));
     setText(mMsg2, term(key));
-    setShown(mConnectSelect, true);
+    setShown({mMsg2, mConnectSelect}, true);
     setShown(mAnotherSelect, false);
 }
 
@@ -40,7 +39,7 @@ void AccountLinkPopup::showStatus(const char* key, Provider provider)
     showStatus(key);
     const VeskModuleManager& state = moduleManager();
     if (provider != state.chosen() || state.isChoiceSignedIn()) // else nobody is, or somebody else
-        setText(mMsg2, term(key) + " :\n" + cutName(state.at(provider).name));
+        setText(mMsg2, term(key) + " :\n" + state.at(provider).name);
 }
 
 void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
@@ -49,7 +48,7 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
     setText(mFacebookConnectName, term(page.connect));
     setText(mGoogleToFacebookName, term(page.move));
     setEnabled(mButtonGoogleToFacebook, mayMove);
-    setShown(mConnectSelect, false);
+    setShown({mMsg2, mConnectSelect}, false);
     setShown(mAnotherSelect, true);
 }
 

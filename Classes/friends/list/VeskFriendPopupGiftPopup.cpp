@@ -34,7 +34,7 @@ void VeskFriendPopupGiftPopup::fill()
 {
     if (receiver) {
         const std::string title = receiver->title ? Terms::getTitleName(receiver->title, receiver->race) : DataText();
-        setText(mMsgTitle, filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)},
+        setText(mMsgTitle, filled(term("msg_gift_1"), {{"{{name}}", receiver->empireName},
                                                        {"{{nick}} ", title.empty() ? "" : title + " "},
                                                        {"{{nick}}", title}}));
     } else {
