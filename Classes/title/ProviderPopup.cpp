@@ -27,7 +27,7 @@ void ProviderPopup::empireExistCheck(Change change)
         return;
     const auto found = [=, this](const Reply& reply) {
         const JsonView account = login::found(reply);
-        if (!account.exists())
+        if (!reply.isAnswer() || (change.moves && !account.exists()))
             return;
         if (user != moduleManager().at(change.provider).id)
             empireExistCheck(change); // somebody else has signed in meanwhile

@@ -39,7 +39,7 @@ void VeskTitleServerPopup::fill()
     const JsonView server = JsonView(mServerListValue).at(mSelectedIndex);
     const std::string name = Terms::getSettingServerInfo("name", server.at("id").integer());
     mDesc->setText(format("(%s : %s)", term("msg_recent_server").c_str(), name.c_str()));
-    mDesc->setVisible(recent != -1 && !server.empty());
+    mDesc->setVisible(mSelectedIndex == recent && !server.empty());
 }
 
 /// Newcomers are spread over the recommended servers by chance.

@@ -50,6 +50,7 @@ TEST_F(AccountLinkTest, AnEmpireMovesOnlyToAnAccountWithoutOneAndAfterTheWarning
 {
     openAsGooglePlayer("VeskInfoFacebookPopup");
     tap("mButtonFacebookSelect");
+    EXPECT_FALSE(find("mMsg2")->isVisible());
     tap("mButtonGoogleToFacebook");
     back();
     EXPECT_TRUE(desktopPhone().callsOf("javaFacebookLogin").empty());
@@ -93,7 +94,7 @@ TEST_F(AccountLinkTest, ACancelledOrRefusedSwitchChangesNothing)
     tap("Popup1Full/mButton0");
 
     desktopPhone().googleConnected = false;
-    server.forget("A01033");
+    server.reply("A01033", {}); // whose empire is there, only a move has to know
     switchToGoogle();
     ASSERT_TRUE(reachesTitle());
     EXPECT_EQ(flags(), "G");

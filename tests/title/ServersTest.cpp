@@ -67,6 +67,7 @@ TEST_F(ServersTest, ShowsThoseThePlayerCanUseInTheirOrderWithTheRecentOneChosen)
     for (const auto& [recent, expected] : {std::pair{0, "D[A]C"}, {3, "[D]AC"}, {1, "[D]AC"}, {9, "DA[C]"}}) {
         offer(recent);
         EXPECT_EQ(rows(), expected) << recent;
+        EXPECT_EQ(shown("mDesc"), recent == 0 || recent == 3) << "only the recent one was last visited";
     }
     std::set<std::string> forNewcomers;
     for (int i = 0; i < 12; ++i) {
