@@ -1,5 +1,7 @@
 #include "practice/battle/Fighter.h"
 
+#include "fleet/Fleet.h"
+
 using Hit = WarSkillDeed::Hit;
 
 static size_t kindOf(const Fighter& fighter)
@@ -16,10 +18,9 @@ double Fighter::accuracyAgainst(const Fighter& target, const Skill& skill) const
 
 double Fighter::lossesOf(const Fighter& target, const Skill& skill) const
 {
-    constexpr const char* kWeapons[] = {"beam", "missile", "fighter", "cannon"};
     constexpr int kBattleship = 3;
     constexpr double kLeastShare = 0.05; // whatever stops a hit
-    const std::string weapon = kWeapons[kindOf(*this)];
+    const std::string weapon = kWeaponKinds[kindOf(*this)];
     const Hit how = skill.deed().how;
     double ships = count * skill.percent / 100 * attack * more("attack") * more(weapon + " attack") /
                    (target.health * target.more("health"));

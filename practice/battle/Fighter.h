@@ -1,6 +1,6 @@
 #pragma once
 
-#include "warprocess/timeline/WarSkillDeeds.h"
+#include "practice/battle/WarSkillDeeds.h"
 
 #include <algorithm>
 #include <string>

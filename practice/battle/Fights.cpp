@@ -1,6 +1,7 @@
 #include "practice/battle/Fights.h"
 
 #include "core/Store.h"
+#include "fleet/Fleet.h"
 #include "practice/battle/Battle.h"
 #include "practice/shared/Effects.h"
 #include "practice/shared/Grants.h"
@@ -11,7 +12,6 @@
 #include "warprocess/timeline/WarSkillNames.h"
 
 static constexpr int kUsualFormation = 6003;
-static constexpr int kDrill = 207, kRaid = 208, kLeague = 212, kLeagueReplay = 215;
 static constexpr int kExperience = 20;
 
 // --- Fleets and heroes ---
@@ -50,7 +50,7 @@ Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int shi
     fleet["range"] = whole(number(gun, "range"));
     fleet["rate"] = whole(number(gun, "time"));
     fleet["speed"] = whole(number(ship, "Spd"));
-    for (int index = 0; const std::string kind : {"beam", "missile", "fighter", "cannon"}) {
+    for (int index = 0; const std::string kind : kWeaponKinds) {
         fleet["resist"]["r" + std::to_string(index)] = whole(number(ship, ("rss_" + kind).c_str()));
         fleet["dodge"]["d" + std::to_string(index++)] = whole(number(ship, ("eva_" + kind).c_str()));
     }
@@ -131,7 +131,7 @@ static void prepare(Empire& empire, Json::Value& fleets, const Json::Value& hero
 
 // --- Both sides ---
 
-Json::Value ownSide(Empire& empire, const PracticeRequest&, int warType)
+Json::Value ownSide(Empire& empire, const PracticeRequest&, WarType warType)
 {
     Json::Value order;
     order["type"] = warType;
@@ -261,7 +261,7 @@ PracticeReply fightAside(Empire& empire, const Json::Value& order)
     Json::Value placed = order;
     Json::Value &own = placed["my_info"]["m_fleet"], &enemies = placed["target_info"]["t_fleet"];
     takePlaces(empire, own, order["my_formation"].asInt());
-    if (order["type"] != kRaid) // a monster needs more room than a formation gives
+    if (order["type"] != kWarRaidBoss) // a monster needs more room than a formation gives
         takePlaces(empire, enemies, order["target_formation"].asInt());
     prepare(empire, own, order["my_hero_list"], order["my_formation"].asInt());
     prepare(empire, enemies, order["target_hero_list"], order["target_formation"].asInt());
@@ -281,7 +281,7 @@ PracticeReply fight(Empire& empire, const Json::Value& order, int64_t actionPoin
         return PracticeReply::refuse(missing);
     PracticeReply reply = fightAside(empire, order);
     const int type = order["type"].asInt();
-    bookOutcome(empire, reply, type != kDrill && type != kLeague && type != kLeagueReplay);
+    bookOutcome(empire, reply, type != kWarDrill && type != kWarLeague && type != kWarLeagueReplay);
     tally(empire, "battles");
     tally(empire, "wins", won(reply));
     return reply;

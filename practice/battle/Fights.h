@@ -2,6 +2,7 @@
 
 #include "practice/shared/Rivals.h"
 #include "practice/world/World.h"
+#include "warprocess/WarReplay.h"
 
 // A mode's answer to its battle request: take `ownSide`, add the other side, `fight`, and when it is `won`, change
 // what a victory changes. The order is that of `fightBattle`.
@@ -9,7 +10,7 @@
 constexpr int kPirateRace = 3;
 
 /// The order with the empire's fleets, their heroes and its formation.
-Json::Value ownSide(Empire& empire, const PracticeRequest& request, int warType);
+Json::Value ownSide(Empire& empire, const PracticeRequest& request, WarType warType);
 
 /// One fleet of an order, by some percent better than hull and weapon alone, and the hero who leads it (a record like
 /// those of the hero list, or with "image", "grade" and "skill_id" alone).

@@ -12,7 +12,7 @@
 
 namespace
 {
-constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
+constexpr int kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
 
 /// The stage that a request names.
 struct Stage {
@@ -239,7 +239,7 @@ PracticeReply fightEnemy(Empire& empire, const PracticeRequest& request)
         return empire["break"]["told"]["reply"];
     const int64_t might = number(empire.tables().record("vqdata_npcnew", enemies[turn].text().as_int()), "level");
 
-    Json::Value order = ownSide(empire, request, kBreakBattle);
+    Json::Value order = ownSide(empire, request, kWarBreak);
     addEnemies(empire, order, kPirateRace, 2 + stage.level, static_cast<int>(might) + 10 * stage.level);
     order["repair_rate"] = whole(number(stage.record, "repair_rate"));
     PracticeReply reply = fight(empire, order, 0);

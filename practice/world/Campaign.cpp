@@ -16,7 +16,7 @@ using namespace campaign;
 
 namespace
 {
-constexpr int kCampaignBattle = 204, kPriceOfSecondCard = 10, kVictoriesPerRaid = 4, kCaptainsSkill = 42;
+constexpr int kPriceOfSecondCard = 10, kVictoriesPerRaid = 4, kCaptainsSkill = 42;
 
 int progress(Empire& empire)
 {
@@ -174,7 +174,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     if (Json::Value alarm; meetsBeast(empire, alarm))
         return alarm;
 
-    Json::Value order = ownSide(empire, request, kCampaignBattle);
+    Json::Value order = ownSide(empire, request, kWarAdventure);
     addPirates(empire, order, point);
     addCaptain(order, empire.tables().record("vqdata_npcnew", captainOf(point)), kCaptainsSkill);
 

@@ -1,6 +1,7 @@
 #include "practice/world/Fleets.h"
 
 #include "core/Store.h"
+#include "fleet/Fleet.h"
 #include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Tally.h"
@@ -27,7 +28,6 @@ static int64_t figure(Empire& empire, const pugi::xml_node& record, const std::s
     return static_cast<int64_t>(developedFigure(empire, record, field) * (100 + researched(empire, line)) / 100);
 }
 
-static const char* const kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
 static const char* const kPartKinds[] = {"Bm", "Ms", "Ft", "Cn"};
 
 static pugi::xml_node hullOf(Empire& empire, const Json::Value& design)

@@ -19,7 +19,7 @@ enum Type { kPlatform = 1, kGame = 2 };
 enum Mode { kAsk = 1, kAccept, kReject };
 constexpr int kMostFriends[] = {0, 30, 20};
 constexpr int64_t kUserIdOffset = 11000, kAnswerTime = kMinute;
-constexpr int kFriendsGift = 2, kDrill = 207, kGiftExperience = 40;
+constexpr int kFriendsGift = 2, kGiftExperience = 40;
 constexpr size_t kSuggestions = 12;
 
 Json::Value& part(Empire& empire, const char* name)
@@ -203,7 +203,7 @@ PracticeReply drill(Empire& empire, const PracticeRequest& request)
     if (Json::Value* entry = find(part(empire, "list"), "id", partner->id);
         entry && !onceADay(empire, *entry, "drilled"))
         return PracticeReply::refuse(refusal::kNotPossible);
-    Json::Value order = ownSide(empire, request, kDrill);
+    Json::Value order = ownSide(empire, request, kWarDrill);
     addRival(empire, order, *partner);
     PracticeReply reply = fight(empire, order, 0);
     for (const char* side : {"m_fleet", "t_fleet"}) // all ships come back

@@ -1,3 +1,4 @@
+#include "fleet/Fleet.h"
 #include "practice/shared/Technology.h"
 #include "practice/world/World.h"
 
@@ -39,7 +40,7 @@ Json::Value hullInfo(Empire& empire, const pugi::xml_node& tech)
     info["attack"] = figure("attack");
     info["cost_g"] = figure("Gold");
     info["cost_m"] = figure("Mine");
-    for (const std::string kind : {"beam", "missile", "fighter", "cannon"}) {
+    for (const std::string kind : kWeaponKinds) {
         info["resist"].append(static_cast<int>(figure("rss_" + kind)));
         info["dodge"].append(static_cast<int>(figure("eva_" + kind)));
     }

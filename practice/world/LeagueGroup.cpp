@@ -9,8 +9,6 @@
 
 namespace
 {
-constexpr int kLeagueBattle = 212;
-
 /// How much of a side's strength is left, from 0 to 1; a ship weighs its hull's energy.
 double shareLeft(Empire& empire, const JsonView& fleets)
 {
@@ -117,7 +115,7 @@ void LeagueGroup::attackWinner()
 
 void LeagueGroup::saveDefence()
 {
-    Json::Value side = attackerOf(ownSide(mEmpire, {}, kLeagueBattle));
+    Json::Value side = attackerOf(ownSide(mEmpire, {}, kWarLeague));
     side["race"] = asRival(mEmpire).race;
     for (Json::Value& hero : side["heroes"]) {
         const int slot = JsonView(hero)("assign").integer();
@@ -160,7 +158,7 @@ Json::Value LeagueGroup::orderOf(const Json::Value& attacker, int64_t defender, 
 {
     const Json::Value defence = sideOf(defender);
     Json::Value order;
-    order["type"] = kLeagueBattle;
+    order["type"] = kWarLeague;
     order["seed"] = seed;
     order["my_info"]["m_fleet"] = attacker["fleets"];
     order["my_hero_list"] = attacker["heroes"];
@@ -218,7 +216,7 @@ PracticeReply LeagueGroup::attack(const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     if (attacksLeft(mOwnId) <= 0 || bestStars(mOwnId, defender) >= kMostStars)
         return PracticeReply::refuse(refusal::kNotPossible);
-    const Json::Value side = attackerOf(ownSide(mEmpire, request, kLeagueBattle));
+    const Json::Value side = attackerOf(ownSide(mEmpire, request, kWarLeague));
     PracticeReply reply = fight(mEmpire, orderOf(side, defender, nextBattle()), 0);
     if (reply.error != refusal::kNone)
         return reply;

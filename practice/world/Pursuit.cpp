@@ -14,7 +14,7 @@
 namespace
 {
 enum Status { kResting, kRested, kChoosing, kWon, kLost };
-constexpr int kPursuitBattle = 209, kFirstLevel = 20, kSteps = 10, kChoices = 3, kFreeSteps = 3;
+constexpr int kFirstLevel = 20, kSteps = 10, kChoices = 3, kFreeSteps = 3;
 constexpr int kBounty = 107, kTrophy = 108, kConsolation = 205;
 constexpr int kQuickStartPrice = 50, kRefreshPrice = 10, kBountyPerStep = 5;
 constexpr int64_t kRest = 2 * kHour;
@@ -144,7 +144,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     constexpr int kFleets = 5, kBetter = 70;
     const int64_t chosen = status(empire) == kChoosing ? empire["pursuit"]["chosen"].asInt64() : 0;
     const pugi::xml_node enemy = empire.tables().record(kEnemies, std::max<int64_t>(chosen, 1));
-    Json::Value order = ownSide(empire, request, kPursuitBattle);
+    Json::Value order = ownSide(empire, request, kWarConquest);
     order["target_info"]["t_race"] = kPirateRace;
     const int hull = hullOf(text(enemy, "icon_ship")), weapon = weaponOf(text(enemy, "icon_weapon"));
     const auto ships = static_cast<int>(number(enemy, "scale") / kFleets / fleetPower(empire, hull, 1));

@@ -20,7 +20,7 @@ namespace
 constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime,
                   kTruce = 10 * kMinute;
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
-constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kWarBattle = 206, kOpponents = 6;
+constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kOpponents = 6;
 constexpr const char* kTruceHolds = "7001";
 constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
 
@@ -261,7 +261,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     if (warStatus(empire)["status"].asInt() == 0)
         return PracticeReply::refuse(kTruceHolds);
-    Json::Value order = ownSide(empire, request, kWarBattle);
+    Json::Value order = ownSide(empire, request, kWarOfRaces);
     addRival(empire, order, *enemy);
     PracticeReply reply = fight(empire, order);
     if (reply.error != refusal::kNone)

@@ -17,7 +17,7 @@ namespace
 {
 constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 12, kRivalsRaids = 3;
 constexpr int64_t kStay = 6 * kHour;
-constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
+constexpr int kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
 enum Gift { kBasicGift = 10, kFinderGift = 14 };
 
 Json::Value& raids(Empire& empire)
@@ -226,7 +226,7 @@ PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
         return PracticeReply::refuse(refusal::kGone);
-    Json::Value order = ownSide(empire, request, kRaidBattle);
+    Json::Value order = ownSide(empire, request, kWarRaidBoss);
     addBoss(empire, order, bossOf(empire, *raid));
     PracticeReply reply = fight(empire, order);
     if (reply.error != refusal::kNone)

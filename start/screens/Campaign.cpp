@@ -52,7 +52,7 @@ void cardPick()
         explore().attackAreaId = explore().progress();
         director().push(create<Scene>());
         inNextScene([] {
-            runningScene()->setTag(204);
+            runningScene()->setTag(kWarAdventure);
             if (!features::showCardPick())
                 director().pop();
         });

@@ -68,7 +68,8 @@ Json::Value fleets(std::initializer_list<int> types)
 
 TEST(PracticeBattle, EveryWarTypeIsFoughtToAnEndThatTheReplayReaches)
 {
-    for (int type : {204, 206, 207, 208, 209, 210, 212, 215}) {
+    for (const WarType type : {kWarAdventure, kWarOfRaces, kWarDrill, kWarRaidBoss, kWarConquest, kWarBreak, kWarLeague,
+                               kWarLeagueReplay}) {
         for (int seed = 0; seed < 5; ++seed) {
             Json::Value order;
             order["type"] = type;
@@ -111,7 +112,7 @@ protected:
     {
         std::vector<Json::Value> fought;
         for (int seed = 1; seed <= count; ++seed) {
-            Json::Value order = ownSide(empire(), {}, 207);
+            Json::Value order = ownSide(empire(), {}, kWarDrill);
             order["seed"] = seed;
             addRival(empire(), order, rivalsNear(60, 1)[0]);
             fought.push_back(fightAside(empire(), order).data);

@@ -3,7 +3,7 @@
 #include "warprocess/timeline/WarScript.h"
 #include "warprocess/timeline/WarSkillNames.h"
 
-/// How the replay plays a skill. What it does stands in `WarSkillDeeds.h`.
+/// How the replay plays a skill. What it does the server decides.
 struct WarSkillRule {
     enum class Play { General, ShipByShip, Volleys, Repair, Drain, Haunt, Weaken };
     /// The same skill again, right after itself: it starts anew, goes on, or only adds a hit.
