@@ -60,7 +60,7 @@ void BattleRecord::addSide(const Json::Value& fleets, int side)
         }
         for (int kind = 0; kind < 4; ++kind) {
             fighter.resist[kind] = fleet("resist.r" + std::to_string(kind)).real();
-            fighter.evasion[kind] = fleet("dodge.d" + std::to_string(kind)).real();
+            fighter.evasion[kind] = fleet("dodge.d" + std::to_string(kind)).real() + fleet.at("speed").real();
         }
         const Json::Value& effects = fleet.at("effects").json();
         for (auto effect = effects.begin(); effect != effects.end(); ++effect)

@@ -11,9 +11,11 @@ static size_t kindOf(const Fighter& fighter)
 
 double Fighter::accuracyAgainst(const Fighter& target, const Skill& skill) const
 {
-    const double evaded =
-        skill.deed().how == Hit::Sure ? 1 : 300 / (300 + target.evasion[kindOf(*this)]) * target.less("dodge");
-    return accuracy * more("aim") * evaded;
+    constexpr double kEvadesHalf = 600;
+    const double aimed = accuracy * more("aim");
+    if (skill.deed().how == Hit::Sure)
+        return aimed;
+    return aimed * kEvadesHalf / (kEvadesHalf + target.evasion[kindOf(*this)]) * target.less("dodge");
 }
 
 double Fighter::lossesOf(const Fighter& target, const Skill& skill) const

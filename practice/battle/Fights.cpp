@@ -11,6 +11,8 @@
 #include "practice/world/Fleets.h"
 #include "warprocess/timeline/WarSkillNames.h"
 
+#include <span>
+
 static constexpr int kUsualFormation = 6003;
 static constexpr int kExperience = 20;
 
@@ -71,8 +73,9 @@ static Json::Value ownFleet(Empire& empire, const Json::Value& design, const Jso
     constexpr int kWarHorn = 5, kAegisRing = 6;
     Json::Value fleet;
     for (const char* figure :
-         {"id", "name", "type", "number", "attack", "health", "accuracy", "range", "rate", "speed", "resist", "dodge"})
+         {"id", "name", "type", "attack", "health", "accuracy", "range", "rate", "speed", "resist", "dodge"})
         fleet[figure] = shown[figure];
+    fleet["number"] = shown["number2"]; // those in service
     fleet["weapon"] = design["weapon"];
     boost(empire, fleet, empire.isBoosted("attack"), empire.isBoosted("defence"));
     improve(fleet, "attack", systemEffect(empire, kWarHorn));
@@ -138,12 +141,11 @@ Json::Value ownSide(Empire& empire, const PracticeRequest&, WarType warType)
     order["seed"] = empire["battles"] = empire["battles"].asInt() + 1;
     const Json::Value &designs = empire["fleets"]["slots"], shown = fleetList(empire);
     for (int slot = 0; slot < kFormationPlaces; ++slot) {
-        const Json::Value& design = designs[slot];
-        const Json::Value* leader = empire.hero(design["hero"].asInt64());
-        if (!leader || design["number"].asInt() <= 0)
+        const JsonView fleet = JsonView(shown)("slot_" + std::to_string(slot)), leader = fleet("hero_info");
+        if (fleet("number2").integer() <= 0)
             continue;
-        order["my_info"]["m_fleet"].append(ownFleet(empire, design, shown["slot_" + std::to_string(slot)]));
-        order["my_hero_list"].append(orderedHero(slot, *leader, JsonView(*leader)("level.cur").integer()));
+        order["my_info"]["m_fleet"].append(ownFleet(empire, designs[slot], fleet.json()));
+        order["my_hero_list"].append(orderedHero(slot, leader.json(), leader("level.cur").integer()));
     }
     order["my_formation"] = empire["fleets"]["formation"];
     order["target_formation"] = kUsualFormation;
@@ -160,18 +162,24 @@ int weaponOf(const std::string& letter)
     return 2101 + 100 * static_cast<int>(std::string("BMFC").find(letter));
 }
 
+/// Enemies as strong as the veteran's own fleets, one of every class and weapon.
+constexpr struct {
+    int hull, weapon, ships;
+} kEnemyFleets[] = {{1102, 2101, 60}, {1302, 2401, 30}, {1202, 2201, 45}, {1401, 2301, 14}, {1111, 2103, 30}};
+
+/// `percent` of their ships.
+static void addFleets(Empire& empire, Json::Value& order, int race, int count, int percent, double better)
+{
+    order["target_info"]["t_race"] = race;
+    for (int slot = 0; const auto& [hull, weapon, ships] : std::span(kEnemyFleets).first(count))
+        order["target_info"]["t_fleet"].append(
+            orderedFleet(empire, slot++, hull, weapon, std::max(1, ships * percent / 100), better));
+}
+
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent)
 {
     constexpr double kBetterPerPercent = 0.9; // the stronger they are, the better they are fitted, too
-    constexpr struct {
-        int hull, weapon, ships;
-    } kFleets[] = {{1102, 2101, 60}, {1302, 2401, 30}, {1202, 2201, 45}, {1401, 2301, 14}, {1111, 2103, 30}};
-    order["target_info"]["t_race"] = race;
-    for (int slot = 0; slot < std::min<int>(count, std::size(kFleets)); ++slot) {
-        const auto& [hull, weapon, ships] = kFleets[slot];
-        order["target_info"]["t_fleet"].append(
-            orderedFleet(empire, slot, hull, weapon, std::max(1, ships * percent / 100), kBetterPerPercent * percent));
-    }
+    addFleets(empire, order, race, count, percent, kBetterPerPercent * percent);
 }
 
 void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill)
@@ -185,10 +193,14 @@ void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill)
 
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
 {
-    constexpr int kPercentPerLevel = 2, kVeteransLevel = 34;
-    const int fitted = 100 - std::max(kVeteransLevel - enemy.level, 0); // who has just begun is fitted worse, too
+    constexpr double kBetterPerLevel = 1.4;
+    constexpr int kPlainLevel = 20; // who has just begun is fitted worse
     const int fleets = static_cast<int>(enemy.heroes.size());
-    addEnemies(empire, order, enemy.race, fleets, kPercentPerLevel * enemy.level * fitted / 100);
+    int64_t power = 0;
+    for (const auto& [hull, weapon, ships] : std::span(kEnemyFleets).first(fleets))
+        power += fleetPower(empire, hull, ships);
+    addFleets(empire, order, enemy.race, fleets, static_cast<int>(100 * enemy.fleetPower / power),
+              kBetterPerLevel * (enemy.level - kPlainLevel));
     order["target_formation"] = enemy.formation;
     order["target_info"]["t_eid"] = whole(enemy.id);
     order["target_info"]["b_a"] = whole(enemy.figure("attack booster", 0, 1));

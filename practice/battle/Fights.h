@@ -25,7 +25,7 @@ int weaponOf(const std::string& letter);
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent);
 /// The hero of the other side's first fleet, by a record of a table with its "image" and "level".
 void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill);
-/// A rival's fleets, heroes and formation, as strong as its level.
+/// A rival's heroes and formation, and fleets of the power that it shows, fitted as well as its level.
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 
 /// Takes the action points and fights; the reply's data is the record. Fleets without a "pos" stand where their side's

@@ -122,7 +122,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 /// At the first victory the cards lie open, and the player chooses. One is the item of the event that runs.
 void dealCards(Empire& empire, int point, bool open, Json::Value& data)
 {
-    constexpr int kSundries[] = {205, 206, 121, 506};
+    constexpr int kSundries[] = {205, 206, 122, 506};
     const int64_t drop = number(pointOf(empire, point), "drop");
     std::vector<int> items{partOf(drop), partOf(drop / 10 * 10 + empire.roll(1, 7)), kSundries[empire.roll(0, 3)]};
     if (const int item = eventItem(empire))

@@ -60,6 +60,20 @@ static double actionPointsPerShip(Empire& empire)
     return 1 / (10 + empire.info()["user"]["produce_power"].asDouble() / 100);
 }
 
+/// How many ships of its hull the fleet's hero can command.
+static int64_t shipCap(Empire& empire, const Json::Value& design)
+{
+    const Json::Value* hero = empire.hero(design["hero"].asInt64());
+    const int64_t upkeep = std::max<int64_t>(number(hullOf(empire, design), "Eng"), 1);
+    return hero ? JsonView(*hero)("leadership").number() / upkeep : 0;
+}
+
+/// Those beyond the hero's command are in reserve.
+static int64_t shipsInService(Empire& empire, const Json::Value& design)
+{
+    return std::min(design["number"].asInt64(), shipCap(empire, design));
+}
+
 /// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
 static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int slot)
 {
@@ -74,7 +88,7 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
     fleet["name"] = escape(design["name"].asString());
     fleet["type"] = design["hull"];
     fleet["number"] = design["number"];
-    fleet["number2"] = slot < kFormationPlaces ? design["number"] : Json::Value(0); // those in active service
+    fleet["number2"] = whole(slot < kFormationPlaces ? shipsInService(empire, design) : 0);
     fleet["upkeep"] = whole(number(hull, "Eng"));
     fleet["weapon"]["w0"] = design["weapon"];
     fleet["armor"] = design["armor"];
@@ -219,14 +233,6 @@ static PracticeReply renameFleet(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-/// How many more ships the fleet's hero can command.
-static int64_t roomIn(Empire& empire, const Json::Value& design)
-{
-    const Json::Value* hero = empire.hero(design["hero"].asInt64());
-    const int64_t upkeep = std::max<int64_t>(number(hullOf(empire, design), "Eng"), 1);
-    return hero ? JsonView(*hero)("leadership").number() / upkeep - design["number"].asInt64() : 0;
-}
-
 /// Gives "" when the ships are built, else the error code.
 static std::string build(Empire& empire, Json::Value& design, int64_t count, bool drawsEnergy)
 {
@@ -251,7 +257,7 @@ static PracticeReply produce(Empire& empire, const PracticeRequest& request)
     const int64_t count = request.number("f_num");
     if (!fleet || fleet->isNull() || count < 1)
         return PracticeReply::refuse(refusal::kGone);
-    if (count > roomIn(empire, *fleet))
+    if (count > shipCap(empire, *fleet) - (*fleet)["number"].asInt64())
         return PracticeReply::refuse(refusal::kNotPossible);
     const std::string missing = build(empire, *fleet, count, request.number("f_id") < kFormationPlaces);
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
@@ -261,7 +267,7 @@ static PracticeReply produceAll(Empire& empire, const PracticeRequest&)
 {
     for (int place = 0; place < kFormationPlaces; ++place) {
         Json::Value& design = empire["fleets"]["slots"][place];
-        const int64_t count = design.isNull() ? 0 : roomIn(empire, design);
+        const int64_t count = design.isNull() ? 0 : shipCap(empire, design) - design["number"].asInt64();
         if (const std::string missing = count > 0 ? build(empire, design, count, true) : ""; !missing.empty())
             return PracticeReply::refuse(missing);
     }
@@ -389,14 +395,13 @@ static void countEnergy(Empire& empire)
         if (!design.isObject())
             continue;
         energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
-        strength += fleetPower(empire, design["hull"].asInt(), design["number"].asInt64());
+        strength += fleetPower(empire, design["hull"].asInt(), shipsInService(empire, design));
     }
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
 
     // The empire's strength moves with it.
     Json::Value &booked = empire["fleets"]["strength"], &power = empire.info()["user"]["fleet_power"];
-    if (!booked.isNull())
-        power = whole(std::max<int64_t>(power.asInt64() + strength - booked.asInt64(), 0));
+    power = whole(std::max<int64_t>(power.asInt64() + strength - booked.asInt64(), 0));
     booked = whole(strength);
 }
 

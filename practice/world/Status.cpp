@@ -5,9 +5,6 @@ static PracticeReply empireStatus(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C01200"];
     data["step2"] = whole(counted(empire, "discoveries"));
-    Json::Value& user = empire.info()["user"];
-    user["planet_num"] = empire["planets"].size();
-    user["hero_num"] = empire["C16000"]["hero_list"].size();
     PracticeReply reply = data;
     reply.isOnlyAQuestion = true;
     return reply;

@@ -273,6 +273,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, c
 
     // The player's state and the notices go with every reply; what has just happened is told once.
     empire.info()["resource"]["ap"]["num"] = whole(reactorCells(empire));
+    empire.info()["user"]["hero_num"] = empire["C16000"]["hero_list"].size();
     for (const char* part :
          {"info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league"})
         if (empire.has(part) && !reply.more.isMember(part))

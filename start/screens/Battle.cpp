@@ -25,7 +25,7 @@ struct WayIntoBattle {
 const std::vector<WayIntoBattle>& waysIntoBattle()
 {
     const Request formation{"A05021", "/_content/formation_info.php"};
-    const Argument target{"tid", rivals().front().id};
+    const Argument target{"tid", rivals().front().id}, weaker{"tid", rivalsNear(30, 1)[0].id};
     static const std::vector<WayIntoBattle> kWays = {
         {"VeskWarProcess",
          kWarOfRaces,
@@ -33,8 +33,8 @@ const std::vector<WayIntoBattle>& waysIntoBattle()
         {"VeskWarProcess-adventure", kWarAdventure, {formation, {"A17002", "/_content/adventure_end.php"}}},
         {"VeskWarProcess-race",
          kWarOfRaces,
-         {{"A07000", "/_content/war_info2.php", {target}},
-          {"A07100", "/_content/war_process.php", {target, {"tpid", -1}}}}},
+         {{"A07000", "/_content/war_info2.php", {weaker}},
+          {"A07100", "/_content/war_process.php", {weaker, {"tpid", -1}}}}},
         {"VeskWarProcess-drill",
          kWarDrill,
          {{"A16038", "/_content/friend_drill_info.php", {target}}, {"A16039", "/_content/friend_drill.php", {target}}}},

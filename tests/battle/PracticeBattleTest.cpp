@@ -1,6 +1,9 @@
 #include "core/Store.h"
+#include "fleet/ShipFigures.h"
 #include "practice/battle/Battle.h"
+#include "practice/battle/BattleRecord.h"
 #include "practice/battle/Fights.h"
+#include "practice/world/Fleets.h"
 #include "start/Desktop.h"
 #include "warprocess/timeline/WarTimeline.h"
 
@@ -114,7 +117,7 @@ protected:
         for (int seed = 1; seed <= count; ++seed) {
             Json::Value order = ownSide(empire(), {}, kWarDrill);
             order["seed"] = seed;
-            addRival(empire(), order, rivalsNear(60, 1)[0]);
+            addRival(empire(), order, rivalsNear(36, 1)[0]);
             fought.push_back(fightAside(empire(), order).data);
             fought.back().removeMember("my_hero_list"); // the rest tells how it went
         }
@@ -132,11 +135,11 @@ protected:
         return differ;
     }
 
-    /// What the heroes who lead fleets have, in the digits in which it travels.
+    /// What two heroes who lead fleets have, in the digits in which it travels.
     static Change set(const char* field, int value)
     {
         return [=](Empire& empire) {
-            for (const int hero : {201, 202, 204, 205})
+            for (const int hero : {201, 202})
                 (*empire.hero(hero))[field] = std::to_string(value);
         };
     }
@@ -170,6 +173,19 @@ TEST_F(FightsTest, EachSkillOccursGrowsAndIsReplayedToTheSameEnd)
             EXPECT_TRUE(fought != battles(kFew));
             empire().revertTo(kept);
         }
+}
+
+TEST_F(FightsTest, AFleetFightsAsItsScreenShowsIt)
+{
+    fleet(empire())["number"] = 1000;
+    const Json::Value list = fleetList(empire());
+    const Fleet shown(JsonView(list)("slot_0"));
+    BattleRecord battle(ownSide(empire(), {}, kWarDrill));
+    const Fighter& fighter = battle.fighters()[0];
+    EXPECT_EQ(fighter.start, shown.shipCap());
+    EXPECT_EQ(fighter.start, 1000 - shown.reserve());
+    for (int kind = 0; kind < 4; ++kind)
+        EXPECT_EQ(fighter.evasion[kind], ShipFigures::ofShip(shown).evasion[kind]);
 }
 
 TEST_F(FightsTest, WhatAPlayerFitsTrainsAndChoosesTells)

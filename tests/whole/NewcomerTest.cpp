@@ -10,6 +10,8 @@
 
 namespace
 {
+constexpr int kFirstBattle = 1009;
+
 /// Buttons that take a popup or a battle on.
 const std::vector<std::string> kGoesOn = {
     "onButtonSkipClicked",    "onSkipButtonClicked", "onButton0Clicked", "onButtonConfirmClicked",
@@ -178,6 +180,9 @@ TEST_P(NewcomerTest, WhoStraysIsNeverStuck)
     if (GetParam() == 0)
         doEverythingEarly();
     followTutorial([&] {
+        if (GetParam() == 0 && mission() == kFirstBattle)
+            for (const int fleet : {0, 1}) // loses its commander
+                ask("A16004", {{"h_f", 2}, {"h_f_id", fleet}, {"h_id", 0}});
         if (GetParam() == 0)
             restartGame();
         else if (mission() <= kLastOfTheFirstSteps)
@@ -187,7 +192,7 @@ TEST_P(NewcomerTest, WhoStraysIsNeverStuck)
 
 TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
 {
-    constexpr int kFirstBattle = 1009, kPauseSeconds = 900;
+    constexpr int kPauseSeconds = 900;
     foundEmpire();
     const int mostPoints = store("info.resource.ap.max").integer();
     followTutorial([&] {
