@@ -105,7 +105,11 @@ const Rival& knownRival(int64_t id)
 
 const Rival* rivalNamed(const std::string& name)
 {
-    const auto found = std::ranges::find(rivals(), name, &Rival::name);
+    const auto found = std::ranges::find(rivals(), name, [](const Rival& rival) {
+        std::string typed = rival.name;
+        std::erase(typed, ' ');
+        return typed;
+    });
     return found == rivals().end() ? nullptr : &*found;
 }
 

@@ -37,6 +37,7 @@ void changeRivals(void (*change)(Rival&));
 const Rival* rival(int64_t id);
 /// The same for an id that was saved. Throws when there is none: the deed is refused then.
 const Rival& knownRival(int64_t id);
+/// By its name without spaces, which a sponsor's field doesn't take.
 const Rival* rivalNamed(const std::string& name);
 /// The rivals nearest to a level, the nearest first; of one race, or of both with 0.
 std::vector<Rival> rivalsNear(int level, size_t count, int race = 0);
