@@ -289,12 +289,20 @@ Json::Value* Empire::hero(int64_t id)
 
 Json::Value Empire::recruit(int heroId, int level)
 {
-    const pugi::xml_node record = mTables.record("vqdata_herospecial2", heroId);
-    // Heroes who join later have come further already.
-    pugi::xml_node hero = record.child("herodatas").first_child();
-    while (hero.next_sibling() && number(hero, "max_level") < level)
-        hero = hero.next_sibling();
+    const pugi::xml_node forms = mTables.record("vqdata_herospecial2", heroId).child("herodatas");
+    Json::Value hero = recruit(formFor(forms, level));
+    hero["level"] = heroLevel(level);
+    return hero;
+}
 
+Json::Value Empire::recruit(int heroId)
+{
+    return recruit(formFor(mTables.record("vqdata_herospecial2", heroId).child("herodatas"), level()));
+}
+
+Json::Value Empire::recruit(const pugi::xml_node& hero)
+{
+    constexpr int kUniqueGrade = 6;
     Json::Value result;
     result["id"] = nextId();
     result["name"] = escape(text(hero, "name"));
@@ -307,20 +315,26 @@ Json::Value Empire::recruit(int heroId, int level)
     result["assign"] = "";
     for (const char* field : {"num_train", "num_stat_train", "tp_att", "tp_def", "tp_gov", "collection_id", "sort_val"})
         result[field] = 0;
-    if (number(record, "category") == 1) // unique
-        result["collection_id"] = heroId;
+    if (number(hero, "grade") == kUniqueGrade)
+        result["collection_id"] = static_cast<int>(number(hero, "image") % 100);
     result["ctime"] = std::to_string(now());
     result["cost_gold"] = static_cast<Json::Int64>(2000 * number(hero, "grade") * number(hero, "grade"));
     result["tron"] = Json::arrayValue;
+    result["level"] = heroLevel(static_cast<int>(number(hero, "level")));
+    return result;
+}
 
+Json::Value Empire::heroLevel(int level)
+{
     pugi::xml_node rank = mTables.file("vqdata_herolevel").first_child();
     while (rank.next_sibling() && number(rank, "level") < level)
         rank = rank.next_sibling();
     const int64_t begin = number(rank, "exp");
     const int64_t need = number(rank, "up_exp");
-    result["level"]["cur"] = std::to_string(level);
-    result["level"]["exp"] = std::to_string(begin + need / 3);
-    result["level"]["prev_exp"] = std::to_string(begin);
-    result["level"]["next_exp"] = std::to_string(begin + need);
+    Json::Value result;
+    result["cur"] = std::to_string(level);
+    result["exp"] = std::to_string(begin + need / 3);
+    result["prev_exp"] = std::to_string(begin);
+    result["next_exp"] = std::to_string(begin + need);
     return result;
 }

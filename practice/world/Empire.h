@@ -70,8 +70,11 @@ public:
     int64_t itemNumber(int id);
     void addItem(int id, int64_t number);
 
-    /// A hero of the game's own table, as the hero list shows one.
+    /// A hero of the game's own table, as the hero list shows one: at this level, or just as the player is shown it.
     Json::Value recruit(int heroId, int level);
+    Json::Value recruit(int heroId);
+    /// The same by a record of all its values, as packages have one.
+    Json::Value recruit(const pugi::xml_node& hero);
     /// The hero with this id among the empire's own; null when there is none.
     Json::Value* hero(int64_t id);
 
@@ -83,6 +86,7 @@ public:
 private:
     explicit Empire(Tables& tables) : mTables(tables) {}
     void recruitNamedHeroes();
+    Json::Value heroLevel(int level);
 
     Json::Value mTree;
     Tables& mTables;

@@ -3,7 +3,7 @@
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/TimedEvents.h"
-#include "practice/world/Store.h"
+#include "practice/world/Heroes.h"
 #include "practice/world/Trons.h"
 
 #include <algorithm>
@@ -22,9 +22,20 @@ Json::Value& takenFrom(Empire& empire, const char* file)
     return taken.isArray() ? taken : taken = Json::arrayValue;
 }
 
+/// Those, and unique heroes who serve the empire.
+Json::Value goneFrom(Empire& empire, const char* file)
+{
+    Json::Value gone = takenFrom(empire, file);
+    for (const pugi::xpath_node& found : empire.tables().file(file).select_nodes(".//rewarddata[heroid]"))
+        if (find(empire["C16000"]["hero_list"], "collection_id", number(found.node(), "heroid")))
+            gone.append(whole(number(found.node(), "rid")));
+    return gone;
+}
+
 bool grantSpecialTron(Empire& empire, int64_t id)
 {
-    const pugi::xml_node form = formFor(empire, empire.tables().record("vqdata_tronspecial", id).child("trondatas"));
+    const pugi::xml_node form =
+        formFor(empire.tables().record("vqdata_tronspecial", id).child("trondatas"), empire.level());
     const Json::Value granted =
         grantTron(empire, static_cast<int>(number(form, "type")), static_cast<int>(number(form, "grade")),
                   static_cast<int>(number(form, "level")));
@@ -47,15 +58,14 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
 {
     const pugi::xml_node reward = empire.tables().file(file).find_node(
         [=](const pugi::xml_node& node) { return node.child("rid") && number(node, "rid") == rid; });
-    Json::Value& taken = takenFrom(empire, file);
-    if (!reward || holds(taken, rid))
+    if (!reward || holds(goneFrom(empire, file), rid))
         return PracticeReply::refuse(refusal::kGone);
     if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")})
              .empty())
         return PracticeReply::refuse(refusal::kTooFewPoints);
-    taken.append(whole(rid));
+    takenFrom(empire, file).append(whole(rid));
     if (reward.child("heroid"))
-        welcomeSpecialHero(empire, static_cast<int>(number(reward, "heroid")));
+        welcome(empire, empire.recruit(static_cast<int>(number(reward, "heroid"))));
     if (reward.child("tronid") && !grantSpecialTron(empire, number(reward, "tronid")))
         return PracticeReply::refuse(refusal::kTronsFull);
     empire.gain({.crystal = number(reward, "crystal"),
@@ -77,7 +87,7 @@ PracticeReply conquestShop(Empire& empire, const PracticeRequest&)
     Json::Value data;
     data["step"] = whole(empire.itemNumber(kBounty));
     data["step2"] = whole(empire.itemNumber(kTrophy));
-    data["id_list"] = takenFrom(empire, kConquest);
+    data["id_list"] = goneFrom(empire, kConquest);
     return data;
 }
 
@@ -85,7 +95,7 @@ PracticeReply leagueShop(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = whole(empire.itemNumber(kLeaguePoints));
-    data["id_list"] = takenFrom(empire, kLeague);
+    data["id_list"] = goneFrom(empire, kLeague);
     return data;
 }
 
@@ -95,7 +105,7 @@ PracticeReply dropEvent(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["inventory"] = empire["C14000"]["inventory"];
-    data["id_list"] = takenFrom(empire, kDropEvent);
+    data["id_list"] = goneFrom(empire, kDropEvent);
     return data;
 }
 

@@ -4,6 +4,20 @@
 
 #include <algorithm>
 
+bool servesAlready(Empire& empire, const Json::Value& hero)
+{
+    const int unique = hero["collection_id"].asInt();
+    return unique && find(empire["C16000"]["hero_list"], "collection_id", unique);
+}
+
+bool welcome(Empire& empire, const Json::Value& hero)
+{
+    if (servesAlready(empire, hero))
+        return false;
+    empire["C16000"]["hero_list"].append(hero);
+    return true;
+}
+
 int livingIn(Empire& empire, bool reserve)
 {
     int count = 0;

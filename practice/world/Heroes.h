@@ -1,8 +1,11 @@
 #pragma once
 
-#include <cstdint>
+#include "practice/world/Empire.h"
 
-class Empire;
+/// There is only one of each unique hero.
+bool servesAlready(Empire& empire, const Json::Value& hero);
+/// False for who serves already; anybody else joins.
+bool welcome(Empire& empire, const Json::Value& hero);
 
 /// How many heroes take a slot: on duty or in reserve, which have slots of their own.
 int livingIn(Empire& empire, bool reserve);

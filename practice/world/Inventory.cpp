@@ -1,6 +1,7 @@
 // The effects of items. The inventory itself is the empire's part "C14000".
 
 #include "practice/shared/Grants.h"
+#include "practice/world/Heroes.h"
 #include "practice/world/Planets.h"
 #include "practice/world/Store.h"
 #include "practice/world/Trons.h"
@@ -77,12 +78,12 @@ PracticeReply joinPieces(const Use& use)
 PracticeReply callHero(const Use& use)
 {
     constexpr int kChipsInstead = 5;
-    const Json::Value image = use.empire.recruit(use.value(), 1)["image"];
+    const Json::Value called = use.empire.recruit(use.value());
     for (const Json::Value& hero : use.empire["C16000"]["hero_list"])
-        if (hero["image"].asString() == image.asString())
+        if (hero["image"] == called["image"])
             return gained(use, {.item = kMasterChip, .itemNumber = kChipsInstead},
                           steps(kMasterChip, kChipsInstead, 1));
-    welcomeSpecialHero(use.empire, use.value());
+    welcome(use.empire, called);
     return steps(use.value());
 }
 

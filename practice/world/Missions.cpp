@@ -2,6 +2,7 @@
 #include "practice/shared/Rivals.h"
 #include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
+#include "practice/world/Heroes.h"
 #include "practice/world/Newcomers.h"
 #include "practice/world/Trons.h"
 
@@ -181,14 +182,6 @@ static void grantRewards(Empire& empire, const pugi::xml_node& rewards)
         empire.gain(goods);
 }
 
-static void grantHero(Empire& empire, int64_t image)
-{
-    const pugi::xml_node hero = empire.tables().file("vqdata_herospecial2").find_child([image](pugi::xml_node record) {
-        return number(record.child("herodatas").first_child(), "image") == image;
-    });
-    empire["C16000"]["hero_list"].append(empire.recruit(static_cast<int>(number(hero, "id")), 1));
-}
-
 /// False when there is no room for its tron.
 static bool grantPack(Empire& empire, const pugi::xml_node& pack)
 {
@@ -200,7 +193,7 @@ static bool grantPack(Empire& empire, const pugi::xml_node& pack)
             empire.addItem(static_cast<int>(number(item, "item_id")), number(item, "item_num"));
     }
     if (const pugi::xml_node hero = pack.child("hero_data"))
-        grantHero(empire, number(hero, "image"));
+        welcome(empire, empire.recruit(static_cast<int>(number(hero, "image") % 100))); // it is grade and id
     const pugi::xml_node tron = pack.child("tron_data");
     const auto field = [&](const char* name) { return static_cast<int>(number(tron, name)); };
     return !tron || !grantTron(empire, field("tron_type"), field("tron_grade")).isNull();

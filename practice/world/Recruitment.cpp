@@ -107,7 +107,7 @@ void askWages(Empire& empire, Json::Value& visitor)
 
 void arrive(Empire& empire, int heroId)
 {
-    Json::Value hero = empire.recruit(heroId, 1);
+    Json::Value hero = empire.recruit(heroId);
     hero["status"] = "V";
     askWages(empire, hero);
     visitors(empire).append(hero);
@@ -218,18 +218,13 @@ bool isUnique(const Json::Value& hero)
     return hero["collection_id"].asInt() > 0;
 }
 
-bool servesAlready(Empire& empire, const Json::Value& hero)
-{
-    return isUnique(hero) && find(empire["C16000"]["hero_list"], "collection_id", hero["collection_id"].asInt());
-}
-
 PracticeReply hire(Empire& empire, const PracticeRequest& request)
 {
     Json::Value hero = takeOut(visitors(empire), request.number("h_id"));
     const bool amongVisitors = request.id == "A16061";
     if (hero.isNull())
         return PracticeReply::refuse(refusal::kGone);
-    if (amongVisitors && servesAlready(empire, hero))
+    if (servesAlready(empire, hero))
         return PracticeReply::refuse(refusal::kHasHeroAlready);
     if (livingIn(empire, false) >= empire["C16000"]["step"].asInt())
         return PracticeReply::refuse(amongVisitors ? refusal::kHeroListFull : refusal::kHeroSlotsFull);
@@ -237,7 +232,7 @@ PracticeReply hire(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(missing);
     hero["status"] = "N";
     hero["ctime"] = std::to_string(empire.now());
-    empire["C16000"]["hero_list"].append(hero);
+    welcome(empire, hero);
     Json::Value data;
     data["hero_info"] = hero;
     return data;

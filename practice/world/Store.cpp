@@ -2,6 +2,7 @@
 
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Schedule.h"
+#include "practice/world/Heroes.h"
 
 #include <algorithm>
 
@@ -34,28 +35,6 @@ static PracticeReply prices(Empire& empire, const PracticeRequest&)
         }
     }
     return data;
-}
-
-pugi::xml_node formFor(Empire& empire, const pugi::xml_node& forms)
-{
-    pugi::xml_node form = forms.first_child();
-    while (form.next_sibling() && number(form, "max_level") < empire.level())
-        form = form.next_sibling();
-    return form;
-}
-
-/// The hero joins just as the shop has shown it.
-static void welcome(Empire& empire, int heroId, const pugi::xml_node& shown)
-{
-    Json::Value hero = empire.recruit(heroId, static_cast<int>(std::max<int64_t>(number(shown, "level"), 1)));
-    for (const char* field : {"skill_level", "att", "def", "gov", "leadership", "effect"})
-        hero[field] = text(shown, field);
-    empire["C16000"]["hero_list"].append(hero);
-}
-
-void welcomeSpecialHero(Empire& empire, int heroId)
-{
-    welcome(empire, heroId, formFor(empire, empire.tables().record("vqdata_herospecial2", heroId).child("herodatas")));
 }
 
 void lengthenBooster(Empire& empire, int kind, int64_t hours)
@@ -100,7 +79,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
     const pugi::xml_node pack = article.child("pack_data");
     empire.gain(resourcesOf(pack));
     if (const pugi::xml_node hero = pack.child("hero_data"))
-        welcome(empire, static_cast<int>(number(hero, "image") % 100), hero);
+        welcome(empire, empire.recruit(hero));
     for (const pugi::xml_node& item : pack.child("item_datas").children())
         empire.addItem(static_cast<int>(number(item, "id")), number(item, "num"));
     for (const pugi::xml_node& bonus : article.child("bonusdatas").children())
@@ -233,15 +212,16 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
     medals = whole(medals.asInt64() - number(article, "price"));
 
     Json::Value data;
-    const int luck = empire.roll(1, 10);
-    data["step"] = luck == 10 ? kHero : luck > 7 ? kCrystals : kItem;
-    if (data["step"] == kHero) {
-        data["step2"] = whole(number(pack.child("hero_data"), "id"));
-        welcomeSpecialHero(empire, data["step2"].asInt());
-    } else if (data["step"] == kCrystals) {
+    const int luck = empire.roll(1, 10), hero = static_cast<int>(number(pack.child("hero_data"), "id"));
+    if (luck == 10 && welcome(empire, empire.recruit(hero))) {
+        data["step"] = kHero;
+        data["step2"] = hero;
+    } else if (luck > 7) {
+        data["step"] = kCrystals;
         data["step2"] = kPurse;
         empire.gain({.crystal = kPurse});
     } else {
+        data["step"] = kItem;
         const std::vector<pugi::xml_node> items(pack.child("item_datas").begin(), pack.child("item_datas").end());
         const pugi::xml_node item = items[empire.roll(0, static_cast<int>(items.size()) - 1)];
         data["step2"] = whole(number(item, "id"));

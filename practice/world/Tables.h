@@ -37,6 +37,15 @@ inline std::string text(const pugi::xml_node& record, const char* field)
     return record.child(field).text().get();
 }
 
+/// Among the forms of a special hero or tron, the one that players of a level are shown.
+inline pugi::xml_node formFor(const pugi::xml_node& forms, int level)
+{
+    pugi::xml_node form = forms.first_child();
+    while (form.next_sibling() && number(form, "max_level") < level)
+        form = form.next_sibling();
+    return form;
+}
+
 /// The first of some records with this number in a field; empty when there is none.
 template <class Rows> pugi::xml_node rowWith(const Rows& rows, const char* field, int64_t value)
 {

@@ -82,6 +82,19 @@ TEST_F(HeroRecruitmentTest, TheCountdownEndsInAFreeInvitationWhoseNewcomersAreRe
     EXPECT_EQ(scene()->mode(), Mode::kVisitors);
 }
 
+TEST_F(HeroRecruitmentTest, VisitorsComeAsTheBannerAndTheCollectionShowThem)
+{
+    changeEmpire([](Empire& empire) { empire["C16000"]["hero_list2"].clear(); });
+    openScene(Mode::kRecruitSpecial);
+    tap("onCrystalButton1Clicked");
+    confirm();
+    const JsonView visitor = visitorAt(0);
+    ASSERT_TRUE(visitor.exists());
+    const Json::Value shown = specialHeroRecord(visitor("image").integer() % 100, 1);
+    for (const char* figure : {"leadership", "att", "def", "gov", "effect", "skill_level", "level.cur"})
+        EXPECT_EQ(visitor(figure).text(), JsonView(shown)(figure).text()) << figure;
+}
+
 TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToThem)
 {
     changeEmpire([](Empire& empire) {

@@ -3,6 +3,7 @@
 #include "engine/services/KeptFile.h"
 #include "engine/services/ParseJson.h"
 #include "practice/shared/WebPages.h"
+#include "practice/world/Heroes.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 
@@ -227,6 +228,25 @@ TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
         EXPECT_GE(fleet["number"], ships * 3 / 4);
         EXPECT_LT(fleet["number"], ships);
     }
+}
+
+TEST_F(PracticeWorldTest, AUniqueHeroJoinsOnceWhateverBringsIt)
+{
+    constexpr int kCorvane = 4, kRook = 39, kLeaguePoints = 106;
+    const auto serving = [this](int hero) {
+        return std::ranges::count_if(empire()["C16000"]["hero_list"],
+                                     [=](const Json::Value& other) { return other["collection_id"] == hero; });
+    };
+    empire().info()["user"]["medal_num"] = 5000;
+    for (int time = 0; time < 100; ++time)
+        ask("A12840");
+    EXPECT_EQ(serving(kCorvane), 1);
+
+    EXPECT_TRUE(welcome(empire(), empire().recruit(kRook)));
+    empire().addItem(kLeaguePoints, 10000);
+    EXPECT_EQ(ask("A06011")["data"]["id_list"][0], 101);
+    EXPECT_EQ(refusal("A06012", "&rid=101"), refusal::kGone);
+    EXPECT_EQ(serving(kRook), 1);
 }
 
 TEST_F(PracticeWorldTest, YieldsGrowWithTime)

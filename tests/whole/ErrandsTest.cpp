@@ -60,7 +60,7 @@ TEST_F(ErrandsTest, AHeroIsRecruitedTrainedEquippedAndGivenAFleetWithNewsAtEvery
     tapWithNews("VeskFleetAlertPopup/mButtonConfirm", "VeskFleetInfo");
     const JsonView commander = store("C05100.fleet_list.slot_1.hero_info");
     EXPECT_EQ(commander("id").number(), hero);
-    EXPECT_EQ(commander("level.cur").integer(), 2);
+    EXPECT_EQ(commander("level.cur").integer(), 21) << "one more than at the arrival";
     EXPECT_EQ(commander("tron").size(), 1u);
     EXPECT_TRUE(says(heroName(commander)));
     tap("mHome");
