@@ -26,8 +26,8 @@ Json::Value orderedHero(int slot, const Json::Value& hero, int level)
     for (const char* field : {"image", "grade", "skill_id"})
         entry[field] = hero[field].asString();
     for (const char* field : {"skill_level", "leader_id", "leader_level", "att", "def", "job", "effect"})
-        entry[field] = whole(figure(hero[field]));
-    entry["skill_level"] = whole(figure(hero["skill_level"]) + std::llround(tronEffect(&hero, kOracleTron)));
+        entry[field] = whole(asNumber(hero[field]));
+    entry["skill_level"] = whole(asNumber(hero["skill_level"]) + std::llround(tronEffect(&hero, kOracleTron)));
     return entry;
 }
 
@@ -109,7 +109,7 @@ static void lead(Empire& empire, Json::Value& fleet, const Json::Value& hero)
          {std::array{"vqdata_heroleader", "leveldatas", "leader_id", "leader_level"},
           {"vqdata_skill", "specdatas", "skill_id", "skill_level"},
           {"vqdata_skill", "specdatas", "second_skill", "skill_level"}}) {
-        const pugi::xml_node record = empire.tables().record(table, figure(hero[id])), steps = record.child(levels);
+        const pugi::xml_node record = empire.tables().record(table, asNumber(hero[id])), steps = record.child(levels);
         if (!record)
             continue;
         Json::Value skill;
@@ -125,7 +125,7 @@ static void lead(Empire& empire, Json::Value& fleet, const Json::Value& hero)
 static void prepare(Empire& empire, Json::Value& fleets, const Json::Value& heroes, int formation)
 {
     for (const Json::Value& hero : heroes)
-        if (Json::Value* fleet = find(fleets, "id", figure(hero["assign"])))
+        if (Json::Value* fleet = find(fleets, "id", asNumber(hero["assign"])))
             lead(empire, *fleet, hero);
     for (const pugi::xml_node& change : empire.tables().record("vqdata_formation", formation).child("changes"))
         for (Json::Value& fleet : fleets)
@@ -203,8 +203,8 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
               kBetterPerLevel * (enemy.level - kPlainLevel));
     order["target_formation"] = enemy.formation;
     order["target_info"]["t_eid"] = whole(enemy.id);
-    order["target_info"]["b_a"] = whole(enemy.figure("attack booster", 0, 1));
-    order["target_info"]["b_d"] = whole(enemy.figure("defence booster", 0, 1));
+    order["target_info"]["b_a"] = whole(enemy.trait("attack booster", 0, 1));
+    order["target_info"]["b_d"] = whole(enemy.trait("defence booster", 0, 1));
     for (Json::Value& fleet : order["target_info"]["t_fleet"])
         boost(empire, fleet, order["target_info"]["b_a"].asBool(), order["target_info"]["b_d"].asBool());
     for (int slot = 0; slot < fleets; ++slot)

@@ -20,7 +20,7 @@ double systemEffect(Empire& empire, int system)
 
 double abilityOf(const Json::Value* hero, Ability ability)
 {
-    return hero && figure((*hero)["job"]) == ability ? static_cast<double>(figure((*hero)["effect"])) : 0;
+    return hero && asNumber((*hero)["job"]) == ability ? static_cast<double>(asNumber((*hero)["effect"])) : 0;
 }
 
 double tronEffect(const Json::Value* hero, SpecialTron type)

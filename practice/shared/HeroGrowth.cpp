@@ -5,14 +5,14 @@
 
 #include <algorithm>
 
-int64_t figure(const Json::Value& value)
+int64_t asNumber(const Json::Value& value)
 {
     return value.isString() ? std::atoll(value.asCString()) : value.asInt64();
 }
 
 void raiseFigure(Json::Value& value, int64_t amount)
 {
-    value = std::to_string(std::max<int64_t>(figure(value) + amount, 0));
+    value = std::to_string(std::max<int64_t>(asNumber(value) + amount, 0));
 }
 
 static void announceLevels(Empire& empire, Json::Value& hero, int64_t levels)
@@ -21,7 +21,7 @@ static void announceLevels(Empire& empire, Json::Value& hero, int64_t levels)
     for (const char* field : {"image", "skill_id", "grade"})
         news[field] = hero[field];
     news["cur"] = hero["level"]["cur"];
-    const int64_t growth = 1 + figure(hero["grade"]) / 3;
+    const int64_t growth = 1 + asNumber(hero["grade"]) / 3;
     for (const std::string stat : {"leadership", "att", "def", "gov"}) {
         const int64_t gain = levels * growth * (stat == "leadership" ? 10 : 1);
         raiseFigure(hero[stat], gain);
@@ -34,11 +34,11 @@ static void announceLevels(Empire& empire, Json::Value& hero, int64_t levels)
 Json::Value gainExperience(Empire& empire, Json::Value& hero, int64_t points)
 {
     Json::Value& rank = hero["level"];
-    const int64_t before = figure(rank["exp"]), levelBefore = figure(rank["cur"]);
+    const int64_t before = asNumber(rank["exp"]), levelBefore = asNumber(rank["cur"]);
     Json::Value bar;
     bar["exp1"] = whole(before);
-    bar["exp2"] = whole(figure(rank["next_exp"]));
-    bar["exp4"] = whole(figure(rank["prev_exp"]));
+    bar["exp2"] = whole(asNumber(rank["next_exp"]));
+    bar["exp4"] = whole(asNumber(rank["prev_exp"]));
 
     const int64_t highest = std::max<int64_t>(empire.level(), levelBefore);
     pugi::xml_node row = empire.tables().file("vqdata_herolevel").first_child();

@@ -3,7 +3,7 @@
 #include "practice/world/Empire.h"
 
 /// A number of a hero's record, most of which travel as text.
-int64_t figure(const Json::Value& value);
+int64_t asNumber(const Json::Value& value);
 /// Adds to one that travels as text; it never falls below 0.
 void raiseFigure(Json::Value& value, int64_t amount);
 

@@ -33,19 +33,19 @@ Rival makeRival(int index)
     Rival made{.id = kFirstId + index, .name = kNames[index], .race = 1 + index % 2};
     const int level = made.level = static_cast<int>(std::size(kNames)) - index;
     const auto grown = [&](const char* matter, int64_t base, int64_t perSquare) {
-        return (base + perSquare * level * level) * made.figure(matter, 85, 115) / 100;
+        return (base + perSquare * level * level) * made.trait(matter, 85, 115) / 100;
     };
-    made.title = level >= 20 && index % 3 == 0 ? static_cast<int>(made.figure("title", 5, 18)) : titleAt(level);
-    made.fame = 40 * (level - 1) * level * (2 * level - 1) / 6 + made.figure("fame", 0, 39 * level * level);
+    made.title = level >= 20 && index % 3 == 0 ? static_cast<int>(made.trait("title", 5, 18)) : titleAt(level);
+    made.fame = 40 * (level - 1) * level * (2 * level - 1) / 6 + made.trait("fame", 0, 39 * level * level);
     made.fleetPower = grown("fleets", 280, 16);
     made.planetPoints = grown("planets", 100, 4);
     made.researchPower = grown("research", 20, 2);
     made.producePower = grown("production", 60, 1) / 3;
     made.planets = 1 + level / 8;
-    made.formation = kFirstFormation + static_cast<int>(made.figure("formation", 0, level / 8));
+    made.formation = kFirstFormation + static_cast<int>(made.trait("formation", 0, level / 8));
     for (int fleet = 0; fleet < std::min(5, 1 + level / 6); ++fleet)
         made.heroes.push_back(1 + (index * 3 + fleet * 7) % kKnownHeroes);
-    made.awaySeconds = made.figure("away", kMinute, index % 4 == 3 ? 6 * kDay : 5 * kHour);
+    made.awaySeconds = made.trait("away", kMinute, index % 4 == 3 ? 6 * kDay : 5 * kHour);
     return made;
 }
 
@@ -61,7 +61,7 @@ std::vector<Rival>& allRivals()
 }
 } // namespace
 
-int64_t Rival::figure(const std::string& matter, int64_t low, int64_t high) const
+int64_t Rival::trait(const std::string& matter, int64_t low, int64_t high) const
 {
     uint64_t hash = 14695981039346656037u;
     for (const unsigned char letter : name + matter)

@@ -23,8 +23,8 @@ struct Rival {
     std::vector<int> heroes; ///< for `Empire::recruit`, one for each of its one to five fleets
     int64_t awaySeconds = 0; ///< since it was last seen
 
-    /// A number from low to high that is always the same for this rival and this matter: figure("league", 0, 21).
-    int64_t figure(const std::string& matter, int64_t low, int64_t high) const;
+    /// A number from low to high that is always the same for this rival and this matter: trait("league", 0, 21).
+    int64_t trait(const std::string& matter, int64_t low, int64_t high) const;
     /// "e_id", "e_name", "r_id", "level" and "title": what most lists say of an empire.
     Json::Value row() const;
 };

@@ -155,7 +155,7 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
     data["hero"] = Json::arrayValue;
     double more = 0;
     for (const Json::Value& traveller : trip["hero"]) {
-        if (Json::Value* hero = empire.hero(figure(traveller["id"]))) {
+        if (Json::Value* hero = empire.hero(asNumber(traveller["id"]))) {
             more += abilityOf(hero, kPathfinder);
             Json::Value learned = earnExperience(empire, *hero, experienceOf(empire, area));
             learned["id"] = (*hero)["id"];

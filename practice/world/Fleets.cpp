@@ -19,7 +19,7 @@ static bool canBuild(Empire& empire, const pugi::xml_node& hull)
 
 /// A figure of a hull or part, with what research has made of it. General research has a line for each kind of weapon,
 /// one for each class of hull and one for what ships cost.
-static int64_t figure(Empire& empire, const pugi::xml_node& record, const std::string& field)
+static int64_t shipFigure(Empire& empire, const pugi::xml_node& record, const std::string& field)
 {
     const int64_t line = field == "DmgC"                      ? 20001 + 100 * number(record, "Type1")
                          : field == "HP"                      ? 30001 + 100 * number(record, "type")
@@ -41,7 +41,7 @@ static int64_t fromDevices(Empire& empire, const Json::Value& design, const std:
     const std::string column = kind < 0 ? field : field + kWeaponKinds[kind];
     int64_t sum = 0;
     for (const Json::Value& id : design["devices"])
-        sum += figure(empire, empire.tables().record("vqdata_device", id.asInt()), column);
+        sum += shipFigure(empire, empire.tables().record("vqdata_device", id.asInt()), column);
     return sum;
 }
 
@@ -49,7 +49,7 @@ static int64_t fromDevices(Empire& empire, const Json::Value& design, const std:
 static int64_t shipPrice(Empire& empire, const Json::Value& design, const char* field)
 {
     constexpr int kCheaperShipsEvent = 4;
-    return changedBy(figure(empire, hullOf(empire, design), field),
+    return changedBy(shipFigure(empire, hullOf(empire, design), field),
                      -abilityOf(empire.hero(design["hero"].asInt64()), kQuartermaster),
                      -empire.dailyEvent(kCheaperShipsEvent).value_or(0));
 }
@@ -98,28 +98,28 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
         const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
         fleet["device"][std::string("d") + std::to_string(i)] = device;
         fleet["resist"][std::string("r") + std::to_string(i)] =
-            whole(figure(empire, hull, std::string("rss_") + kWeaponKinds[i]) + number(armor, kPartKinds[i]) +
+            whole(shipFigure(empire, hull, std::string("rss_") + kWeaponKinds[i]) + number(armor, kPartKinds[i]) +
                   fromDevices(empire, design, "rss_", i));
         fleet["dodge"][std::string("d") + std::to_string(i)] =
-            whole(figure(empire, hull, std::string("eva_") + kWeaponKinds[i]) + number(engine, kPartKinds[i]) +
+            whole(shipFigure(empire, hull, std::string("eva_") + kWeaponKinds[i]) + number(engine, kPartKinds[i]) +
                   number(engine, "Spd") + fromDevices(empire, design, "eva_", i));
     }
     const int kind = static_cast<int>(std::clamp<int64_t>(number(weapon, "Type1") - 1, 0, 3));
     const int64_t attack =
-        std::llround(static_cast<double>(figure(empire, weapon, "DmgC")) * developedFigure(empire, hull, "attack"));
+        std::llround(static_cast<double>(shipFigure(empire, weapon, "DmgC")) * developedFigure(empire, hull, "attack"));
     fleet["attack"] = whole(attack * (100 + fromDevices(empire, design, "dmg_", kind)) / 100);
-    fleet["accuracy"] = whole(figure(empire, weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
+    fleet["accuracy"] = whole(shipFigure(empire, weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
     fleet["health"] =
-        whole(figure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
-    fleet["range"] = whole(figure(empire, weapon, "range"));
-    fleet["rate"] = whole(figure(empire, weapon, "time"));
+        whole(shipFigure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
+    fleet["range"] = whole(shipFigure(empire, weapon, "range"));
+    fleet["rate"] = whole(shipFigure(empire, weapon, "time"));
     fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
     fleet["make_cost"]["ap"] = actionPointsPerShip(empire);
     fleet["make_cost"]["gold"] = whole(shipPrice(empire, design, "Gold"));
     fleet["make_cost"]["mineral"] = whole(shipPrice(empire, design, "Mine"));
     fleet["upgrade_cost"]["ap"] = 2;
-    fleet["upgrade_cost"]["gold"] = whole(figure(empire, hull, "Gold") * 10);
-    fleet["upgrade_cost"]["mineral"] = whole(figure(empire, hull, "Mine") * 10);
+    fleet["upgrade_cost"]["gold"] = whole(shipFigure(empire, hull, "Gold") * 10);
+    fleet["upgrade_cost"]["mineral"] = whole(shipFigure(empire, hull, "Mine") * 10);
     const pugi::xml_node next = tables.record("vqdata_ship", design["hull"].asInt() + 1);
     fleet["upgrade"] = next && canBuild(empire, next) ? design["hull"].asInt() + 1 : 0;
     fleet["discard_reward"]["gold"] = whole(shipPrice(empire, design, "Gold") / 2);
@@ -150,12 +150,12 @@ static Json::Value catalogue(Empire& empire)
         entry["id"] = whole(number(hull, "ID"));
         entry["type"] = whole(number(hull, "type"));
         entry["attack"] = developedFigure(empire, hull, "attack");
-        entry["health"] = whole(figure(empire, hull, "HP"));
+        entry["health"] = whole(shipFigure(empire, hull, "HP"));
         entry["speed"] = whole(number(hull, "Spd"));
         entry["upkeep_energy"] = whole(number(hull, "Eng"));
         for (const char* kind : kWeaponKinds) {
-            entry["resist"].append(whole(figure(empire, hull, std::string("rss_") + kind)));
-            entry["dodge"].append(whole(figure(empire, hull, std::string("eva_") + kind)));
+            entry["resist"].append(whole(shipFigure(empire, hull, std::string("rss_") + kind)));
+            entry["dodge"].append(whole(shipFigure(empire, hull, std::string("eva_") + kind)));
         }
         list.append(entry);
     }
@@ -307,8 +307,8 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kNotPossible);
     const int parts = newHull ? 100 : 10;
     const std::string missing = empire.pay({.ap = newHull ? 10 : 2,
-                                            .gold = figure(empire, hull, "Gold") * parts,
-                                            .mineral = figure(empire, hull, "Mine") * parts});
+                                            .gold = shipFigure(empire, hull, "Gold") * parts,
+                                            .mineral = shipFigure(empire, hull, "Mine") * parts});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     if (request.id == "A05900")
@@ -347,10 +347,10 @@ static PracticeReply partsOf(Empire& empire, const char* table, const char* list
 static PracticeReply weapons(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_weapon", "weapon_list", [&](const pugi::xml_node& part, Json::Value& entry) {
-        entry["damage"] = whole(figure(empire, part, "DmgC"));
-        entry["accuracy"] = whole(figure(empire, part, "Acc"));
-        entry["rate"] = whole(figure(empire, part, "time"));
-        entry["range"] = whole(figure(empire, part, "range"));
+        entry["damage"] = whole(shipFigure(empire, part, "DmgC"));
+        entry["accuracy"] = whole(shipFigure(empire, part, "Acc"));
+        entry["rate"] = whole(shipFigure(empire, part, "time"));
+        entry["range"] = whole(shipFigure(empire, part, "range"));
     });
 }
 
@@ -376,7 +376,8 @@ static PracticeReply devices(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_device", "device_list", [&](const pugi::xml_node& part, Json::Value& entry) {
         for (const std::string kind : kWeaponKinds)
-            entry["data"].append(whole(figure(empire, part, "rss_" + kind) + figure(empire, part, "eva_" + kind)));
+            entry["data"].append(
+                whole(shipFigure(empire, part, "rss_" + kind) + shipFigure(empire, part, "eva_" + kind)));
     });
 }
 

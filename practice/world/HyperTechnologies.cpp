@@ -34,15 +34,15 @@ std::string payLevel(Empire& empire, const pugi::xml_node& tech, int level)
 Json::Value hullInfo(Empire& empire, const pugi::xml_node& tech)
 {
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", number(tech, "value"));
-    const auto figure = [&](const std::string& field) { return developedFigure(empire, hull, field); };
+    const auto developed = [&](const std::string& field) { return developedFigure(empire, hull, field); };
     Json::Value info;
-    info["health"] = static_cast<int>(figure("HP"));
-    info["attack"] = figure("attack");
-    info["cost_g"] = figure("Gold");
-    info["cost_m"] = figure("Mine");
+    info["health"] = static_cast<int>(developed("HP"));
+    info["attack"] = developed("attack");
+    info["cost_g"] = developed("Gold");
+    info["cost_m"] = developed("Mine");
     for (const std::string kind : kWeaponKinds) {
-        info["resist"].append(static_cast<int>(figure("rss_" + kind)));
-        info["dodge"].append(static_cast<int>(figure("eva_" + kind)));
+        info["resist"].append(static_cast<int>(developed("rss_" + kind)));
+        info["dodge"].append(static_cast<int>(developed("eva_" + kind)));
     }
     return info;
 }

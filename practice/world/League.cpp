@@ -313,14 +313,14 @@ void addFame(Empire& empire, Json::Value& list, int season, int places)
         int64_t perHundredLevels;
     } kRankings[] = {{"points", 8000}, {"wins", 11}, {"fives", 70}}, kStars{"stars", 380};
     const JsonView own = JsonView(empire.tree())("league_seasons").at(std::to_string(season));
-    const auto figure = [&](const auto& matter, const Rival& who) {
+    const auto earned = [&](const auto& matter, const Rival& who) {
         if (!rival(who.id))
             return own(matter.name).number();
         const int64_t most = matter.perHundredLevels * who.level / 100;
-        return who.figure(matter.name + std::to_string(season), most / 2, most);
+        return who.trait(matter.name + std::to_string(season), most / 2, most);
     };
     for (int type = 1; const auto& matter : kRankings) {
-        const auto score = [&](const Rival& who) { return figure(matter, who); };
+        const auto score = [&](const Rival& who) { return earned(matter, who); };
         for (const Ranked& place : ranking(empire, own(matter.name).number(), score)) {
             if (place.rank > places)
                 break;
@@ -329,7 +329,7 @@ void addFame(Empire& empire, Json::Value& list, int season, int places)
             entry["type"] = type;
             entry["rank"] = place.rank;
             entry["data1"] = whole(place.score);
-            entry["data2"] = whole(figure(kStars, place.who));
+            entry["data2"] = whole(earned(kStars, place.who));
         }
         ++type;
     }

@@ -202,7 +202,7 @@ void LeagueGroup::playUntil(int64_t elapsed, int64_t length)
         for (int index = 1; index < static_cast<int>(members.size()); ++index) {
             const int64_t attacker = members[index].asInt64(), defender = members[(index + 1 + turn) % kSize].asInt64();
             if (kAttacks - attacksLeft(attacker) > turn ||
-                turn >= knownRival(attacker).figure("league zeal", kFewest, kMost))
+                turn >= knownRival(attacker).trait("league zeal", kFewest, kMost))
                 continue;
             play(attacker, defender, mEmpire.now() - elapsed + turn * length / kMost);
         }

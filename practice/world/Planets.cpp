@@ -224,7 +224,7 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     data["effect"] = whole(yieldOf(empire, *planet, building));
     for (const auto& [step, part] :
          {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
-        data[step] = whole(figure(learned[part]));
+        data[step] = whole(asNumber(learned[part]));
     return data;
 }
 

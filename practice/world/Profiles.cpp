@@ -23,9 +23,9 @@ Json::Value battlesOf(Empire& empire, const Rival& who)
         return ownRecord(empire);
     Json::Value record;
     for (const char* wins : {"a_win", "d_win"})
-        record[wins] = whole(who.figure(wins, who.level, 6 * who.level));
+        record[wins] = whole(who.trait(wins, who.level, 6 * who.level));
     for (const char* losses : {"a_lose", "d_lose"})
-        record[losses] = whole(who.figure(losses, 0, 3 * who.level));
+        record[losses] = whole(who.trait(losses, 0, 3 * who.level));
     return record;
 }
 
@@ -46,7 +46,7 @@ PracticeReply profile(Empire& empire, const PracticeRequest& request)
     data["planet_point"] = whole(who->planetPoints);
     data["title"] = who->title;
     data["title_num"] = who == &own ? whole(empire["C18001"]["id_list"].size())
-                                    : whole(who->figure("titles", who->title > 0, 1 + who->level / 4));
+                                    : whole(who->trait("titles", who->title > 0, 1 + who->level / 4));
     return data;
 }
 

@@ -63,7 +63,7 @@ int bracketOf(int level)
 std::vector<Ranked> standings(Empire& empire)
 {
     const std::string matter = "war " + raceWar(empire)["round"].asString();
-    const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
+    const auto score = [&](const Rival& rival) { return rival.level * rival.trait(matter, 2, 24); };
     std::vector<Ranked> places = ranking(empire, warPoints(empire), score, asRival(empire).race);
     std::erase_if(places, [&](const Ranked& place) { return bracketOf(place.who.level) != bracketOf(empire.level()); });
     for (int rank = 0; Ranked & place : places)
@@ -125,7 +125,7 @@ void endRound(Empire& empire, int64_t time)
         const JsonView unclaimed = JsonView(war)("reward");
         reward["gold"] = whole(reward["gold"].asInt64() + unclaimed("gold").number());
         reward["mineral"] = whole(reward["mineral"].asInt64() + unclaimed("mineral").number());
-        reward["mark"]["num"] = std::to_string(figure(reward["mark"]["num"]) + unclaimed("mark.num").number());
+        reward["mark"]["num"] = std::to_string(asNumber(reward["mark"]["num"]) + unclaimed("mark.num").number());
         war["reward"] = reward;
         warStatus(empire)["reward"] = 1;
     }

@@ -122,7 +122,7 @@ PracticeReply list(Empire& empire, const PracticeRequest&)
         empire["raids"]["sighting"] = whole(empire.now() + kStay);
         for (int n = 0; const Rival& finder : rivalsNear(empire.level(), kRivalsRaids, asRival(empire).race)) {
             Json::Value& raid = openRaid(empire, finder, kFirstBoss + ++n);
-            raid["end_time"] = whole(raid["end_time"].asInt64() - finder.figure("raid", 0, kStay / 2));
+            raid["end_time"] = whole(raid["end_time"].asInt64() - finder.trait("raid", 0, kStay / 2));
             letRivalsHunt(empire, raid, 3 * n);
         }
     }

@@ -1,6 +1,7 @@
 // Invitations bring visitors, who are hired or sent off. Whoever has served the empire stays in its collection.
 
 #include "practice/shared/FeatureHooks.h"
+#include "practice/shared/HeroGrowth.h"
 #include "practice/shared/Schedule.h"
 #include "practice/world/Heroes.h"
 #include "practice/world/World.h"
@@ -44,11 +45,6 @@ constexpr int64_t kFreeEvery = 2 * kHour;
 Json::Value& visitors(Empire& empire)
 {
     return empire["C16000"]["hero_list2"];
-}
-
-int numberIn(const Json::Value& hero, const char* field)
-{
-    return std::atoi(hero[field].asString().c_str());
 }
 
 // --- Who comes ---
@@ -101,7 +97,7 @@ int drawHero(Empire& empire, int kind, Rank rank)
 /// Young empires get their heroes for less.
 void askWages(Empire& empire, Json::Value& visitor)
 {
-    const int grade = numberIn(visitor, "grade");
+    const int grade = asNumber(visitor["grade"]);
     visitor["cost_gold"] = kWages * grade * grade * empire.level();
 }
 
@@ -253,7 +249,7 @@ PracticeReply sendOff(Empire& empire, const PracticeRequest& request)
         if (isUnique(visitor) || (id != kEveryVisitor && visitor["id"].asInt64() != id))
             staying.append(visitor);
         else
-            chips[numberIn(visitor, "grade") >= 5 ? kMasterChip : kChip] += numberIn(visitor, "grade");
+            chips[asNumber(visitor["grade"]) >= 5 ? kMasterChip : kChip] += asNumber(visitor["grade"]);
     }
     visitors(empire) = staying;
 
@@ -285,7 +281,7 @@ void collect(Empire& empire, int64_t)
 {
     Json::Value& collection = empire["C16064"]["hero_collection"];
     for (const Json::Value& hero : empire["C16000"]["hero_list"])
-        if (const int id = numberIn(hero, "image") % 100; numberIn(hero, "grade") >= 5 && !find(collection, "id", id))
+        if (const int id = asNumber(hero["image"]) % 100; asNumber(hero["grade"]) >= 5 && !find(collection, "id", id))
             collection.append(Json::objectValue)["id"] = id;
 }
 
@@ -293,7 +289,7 @@ void collect(Empire& empire, int64_t)
 void begin(Empire& empire)
 {
     for (Json::Value& hero : empire["C16000"]["hero_list"])
-        hero["ctime"] = std::to_string(empire.now() - (numberIn(hero["level"], "cur") - 1) * kDay);
+        hero["ctime"] = std::to_string(empire.now() - (asNumber(hero["level"]["cur"]) - 1) * kDay);
     for (Json::Value& visitor : visitors(empire))
         askWages(empire, visitor);
 }

@@ -47,31 +47,32 @@ PracticeReply stores(Empire& empire, Json::Value&, const PracticeRequest&)
 
 int64_t ownSkill(const Json::Value& hero)
 {
-    return figure(hero["skill_level"]) - wornShare(hero, "skill_level");
+    return asNumber(hero["skill_level"]) - wornShare(hero, "skill_level");
 }
 
 void raiseAbility(Empire& empire, Json::Value& hero, int64_t levels)
 {
-    const pugi::xml_node job = rowWith(empire.tables().file("vqdata_herodata").children(), "jid", figure(hero["job"]));
-    const pugi::xml_node grade = rowWith(job.child("abildatas").children(), "grade", figure(hero["grade"]));
+    const pugi::xml_node job =
+        rowWith(empire.tables().file("vqdata_herodata").children(), "jid", asNumber(hero["job"]));
+    const pugi::xml_node grade = rowWith(job.child("abildatas").children(), "grade", asNumber(hero["grade"]));
     raiseFigure(hero["effect"], levels * number(grade, "delta"));
-    hero["num_train"] = whole(figure(hero["num_train"]) + levels);
+    hero["num_train"] = whole(asNumber(hero["num_train"]) + levels);
 }
 
 int64_t abilityRoom(const Json::Value& hero)
 {
-    return figure(hero["grade"]) < kLeastAbilityGrade ? 0 : kMostAbilityTrainings - figure(hero["num_train"]);
+    return asNumber(hero["grade"]) < kLeastAbilityGrade ? 0 : kMostAbilityTrainings - asNumber(hero["num_train"]);
 }
 
 int64_t skillRoom(const Json::Value& hero)
 {
-    return figure(hero["skill_id"]) == 0 ? 0 : std::max<int64_t>(kHighestSkill - ownSkill(hero), 0);
+    return asNumber(hero["skill_id"]) == 0 ? 0 : std::max<int64_t>(kHighestSkill - ownSkill(hero), 0);
 }
 
 PracticeReply trainAbility(Empire& empire, Json::Value& hero, const PracticeRequest&)
 {
     for (const pugi::xml_node& group : empire.tables().file("vqdata_herotrain").children()) {
-        const pugi::xml_node step = rowWith(group.children(), "level", figure(hero["num_train"]) + 1);
+        const pugi::xml_node step = rowWith(group.children(), "level", asNumber(hero["num_train"]) + 1);
         const bool hasJob =
             (" " + text(group, "job") + " ").find(" " + hero["job"].asString() + " ") != std::string::npos;
         if (hasJob && abilityRoom(hero) > 0) {
@@ -86,8 +87,8 @@ PracticeReply trainSkill(Empire& empire, Json::Value& hero, const PracticeReques
 {
     if (skillRoom(hero) == 0)
         return PracticeReply::refuse(refusal::kNotPossible);
-    const pugi::xml_node skill = empire.tables().record("vqdata_skill", figure(hero["skill_id"]));
-    const int64_t level = ownSkill(hero) - (figure(hero["special"]) == kSkillSpecialist ? kSpecialistsLead : 0);
+    const pugi::xml_node skill = empire.tables().record("vqdata_skill", asNumber(hero["skill_id"]));
+    const int64_t level = ownSkill(hero) - (asNumber(hero["special"]) == kSkillSpecialist ? kSpecialistsLead : 0);
     raiseFigure(hero["skill_level"], 1);
     return paid(empire, priceOf(rowWith(skill.child("specdatas").children(), "lv", level)));
 }
@@ -95,7 +96,7 @@ PracticeReply trainSkill(Empire& empire, Json::Value& hero, const PracticeReques
 /// The advanced form begins at its first level.
 PracticeReply promoteSkill(Empire& empire, Json::Value& hero, const PracticeRequest&)
 {
-    const pugi::xml_node skill = empire.tables().record("vqdata_skill", figure(hero["skill_id"]));
+    const pugi::xml_node skill = empire.tables().record("vqdata_skill", asNumber(hero["skill_id"]));
     if (!number(skill, "adv_skill") || ownSkill(hero) < kPromotionSkill)
         return PracticeReply::refuse(refusal::kNotPossible);
     hero["skill_id"] = text(skill, "adv_skill");
@@ -107,8 +108,8 @@ PracticeReply promoteSkill(Empire& empire, Json::Value& hero, const PracticeRequ
 
 PracticeReply trainLeader(Empire& empire, Json::Value& hero, const PracticeRequest&)
 {
-    const pugi::xml_node leader = empire.tables().record("vqdata_heroleader", figure(hero["leader_id"]));
-    const pugi::xml_node step = rowWith(leader.child("leveldatas").children(), "lv", figure(hero["leader_level"]));
+    const pugi::xml_node leader = empire.tables().record("vqdata_heroleader", asNumber(hero["leader_id"]));
+    const pugi::xml_node step = rowWith(leader.child("leveldatas").children(), "lv", asNumber(hero["leader_level"]));
     if (number(step, "cost") == 0)
         return PracticeReply::refuse(refusal::kNotPossible);
     hero["leader_level"] = hero["leader_level"].asInt() + 1;
@@ -128,14 +129,14 @@ PracticeReply trainExperience(Empire& empire, Json::Value& hero, const PracticeR
 pugi::xml_node programOf(Empire& empire, const Json::Value& hero, int64_t type)
 {
     const pugi::xml_node kind = rowWith(empire.tables().file("vqdata_herotrain_stat").children(), "train_type", type);
-    return rowWith(kind.child("program_datas").children(), "train_num", figure(hero["num_stat_train"]));
+    return rowWith(kind.child("program_datas").children(), "train_num", asNumber(hero["num_stat_train"]));
 }
 
 /// The first stat that the hero's programme raises, from 1; 0 without a programme.
 int heldType(const Json::Value& hero)
 {
     for (int type = 1; type <= 3; ++type)
-        if (figure(hero[std::string("tp_") + kStats[type - 1]]) > 0)
+        if (asNumber(hero[std::string("tp_") + kStats[type - 1]]) > 0)
             return type;
     return 0;
 }
@@ -184,7 +185,7 @@ PracticeReply trainStats(Empire& empire, Json::Value& hero, const PracticeReques
     data["step2"] = hero["tp_def"];
     data["step3"] = hero["tp_gov"];
     for (const std::string stat : kStats)
-        raiseFigure(hero[stat], figure(hero["tp_" + stat]));
+        raiseFigure(hero[stat], asNumber(hero["tp_" + stat]));
     hero["num_stat_train"] = hero["num_stat_train"].asInt() + 1;
     dropProgram(empire, hero, request);
     return paid(empire, {.gold = number(program, "train_cost")}, data);
@@ -200,17 +201,17 @@ struct Legacy {
 /// No hero rises above the empire's level.
 int64_t experienceRoom(Empire& empire, const Json::Value& hero)
 {
-    const int64_t highest = std::max<int64_t>(empire.level(), figure(hero["level"]["cur"]));
+    const int64_t highest = std::max<int64_t>(empire.level(), asNumber(hero["level"]["cur"]));
     const pugi::xml_node row = rowWith(empire.tables().file("vqdata_herolevel").children(), "level", highest);
-    return std::max<int64_t>(number(row, "exp") + number(row, "up_exp") - 1 - figure(hero["level"]["exp"]), 0);
+    return std::max<int64_t>(number(row, "exp") + number(row, "up_exp") - 1 - asNumber(hero["level"]["exp"]), 0);
 }
 
 /// Half of what the hero has learnt, or all of it, as far as the heir has room.
 Legacy legacyOf(Empire& empire, const Json::Value& hero, const Json::Value& heir, bool advanced)
 {
     const int parts = advanced ? 1 : 2;
-    return {std::min(figure(hero["level"]["exp"]) / parts, experienceRoom(empire, heir)),
-            std::min(figure(hero["num_train"]) / parts, abilityRoom(heir)),
+    return {std::min(asNumber(hero["level"]["exp"]) / parts, experienceRoom(empire, heir)),
+            std::min(asNumber(hero["num_train"]) / parts, abilityRoom(heir)),
             std::clamp<int64_t>((ownSkill(hero) - 1) / parts, 0, skillRoom(heir))};
 }
 
@@ -218,7 +219,7 @@ Legacy legacyOf(Empire& empire, const Json::Value& hero, const Json::Value& heir
 int64_t advancedPrice(Empire& empire, const Json::Value& hero, const Json::Value& heir)
 {
     const bool brings = legacyOf(empire, hero, heir, true) != legacyOf(empire, hero, heir, false);
-    return brings ? 50 + 5 * figure(hero["level"]["cur"]) : 0;
+    return brings ? 50 + 5 * asNumber(hero["level"]["cur"]) : 0;
 }
 
 void tell(Json::Value& data, const Legacy& legacy, const char* experience, const char* ability, const char* skill)

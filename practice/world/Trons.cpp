@@ -55,8 +55,8 @@ int64_t shareOf(const Json::Value& tron, Stat wanted)
     const int64_t extra = fitted == wanted ? tron["exter"]["value"].asInt64() : 0;
     int64_t share = raises(effect) ? tron["skill"].asInt64() + (fitted == effect ? extra : 0) : 0;
     for (const Json::Value& option : tron["option"])
-        if (const int64_t stat = figure(option["id"]); raises(stat))
-            share += figure(option["val"]) + (fitted != effect && fitted == stat ? extra : 0);
+        if (const int64_t stat = asNumber(option["id"]); raises(stat))
+            share += asNumber(option["val"]) + (fitted != effect && fitted == stat ? extra : 0);
     return share + (raises(tron["exter"]["special"].asInt64()) ? tron["exter"]["value2"].asInt64() : 0);
 }
 

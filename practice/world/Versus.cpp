@@ -26,7 +26,7 @@ int sideOf(Empire& empire, const Rival& who)
 {
     if (who.id == empire.info()["user"]["e_id"].asInt64())
         return eventOf(empire)["side"].asInt();
-    return static_cast<int>(who.figure("versus side", 1, 2));
+    return static_cast<int>(who.trait("versus side", 1, 2));
 }
 
 /// The ranking of one side, or of both with 0. The rivals start with a quarter of their points, and gather the rest
@@ -39,7 +39,7 @@ std::vector<Ranked> standings(Empire& empire, int side)
     const int64_t run = status < kContest ? 0 : kContestSeconds - toRun;
     const std::string matter = "versus " + event["round"].asString();
     std::vector<Ranked> places = ranking(empire, event["score"].asInt64(), [&](const Rival& rival) {
-        return rival.figure(matter, 1, rival.level) * kBattlePoints * run / kContestSeconds;
+        return rival.trait(matter, 1, rival.level) * kBattlePoints * run / kContestSeconds;
     });
     std::erase_if(places, [&](const Ranked& place) {
         return place.score == 0 || (side != 0 && sideOf(empire, place.who) != side);
