@@ -55,7 +55,10 @@ void VeskWarSituationRoom::showControls(bool shown)
     setShown({mButtonFleetChange, mButtonFormationChange, mButtonMakeAll, mBoosterAllNode}, shown);
     mAttackGroup->setVisible(shown && !isFormationTab());
     mButtonAutoNode->setVisible(shown && kind().repeats);
-    mButtonLeagueFormation->setVisible(shown && isFormationTab() && LeagueState::isOpenToPlayer());
+    const bool savesForLeague = shown && isFormationTab() && LeagueState::isOpenToPlayer();
+    mButtonLeagueFormation->setVisible(savesForLeague);
+    if (savesForLeague) // some layouts have it in the attack's group
+        setShown(mButtonLeagueFormation->parent(), true);
 }
 
 // --- The fleets' places ---

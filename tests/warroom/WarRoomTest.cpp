@@ -192,6 +192,20 @@ TEST_F(WarRoom, MakesWayForAPopupAndReturnsToItsPlaceInAnyLayout)
     }
 }
 
+TEST_F(WarRoom, SavesForTheLeagueAlsoWhereTheAttackWouldBe)
+{
+    mayMissThings = true;
+    enterHub();
+    director().push(Scene::holding(readLayoutText(R"(
+        <layout class="VeskWarSituationRoom">
+          <node name="mAttackGroup"><button name="mButtonLeagueFormation"/><button name="mButtonWarStart"/></node>
+        </layout>)"),
+                                   kWarFormationTab));
+    settle();
+    EXPECT_TRUE(shown("mButtonLeagueFormation"));
+    EXPECT_FALSE(shown("mButtonWarStart"));
+}
+
 TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)
 {
     changeEmpire([](Empire& empire) { empire["fleets"]["slots"][5] = empire["fleets"]["slots"][0]; });
