@@ -174,9 +174,9 @@ void RewardSlots::bind(Binder& layout, std::initializer_list<Names> slots)
 
 void RewardSlots::notePlaces()
 {
-    mLaidOutX.clear();
+    mPlaces.clear();
     for (const Ref<Node>& slot : mNodes)
-        mLaidOutX.push_back(slot ? slot->position().x : 0);
+        mPlaces.push_back(slot ? slot->position() : Point());
 }
 
 void RewardSlots::set(size_t slot, const Reward& reward, Reward::Picture picture)
@@ -197,13 +197,17 @@ void RewardSlots::set(const std::vector<Reward>& rewards, Reward::Picture pictur
 
 void RewardSlots::centre()
 {
+    if (mNodes.size() < 2)
+        return;
+    const Point step = mPlaces[1] - mPlaces[0];
+    for (size_t i = 2; i < mPlaces.size(); ++i)
+        if ((mPlaces[i] - mPlaces[i - 1] - step).length() > 1)
+            return;
     std::vector<Node*> shown;
     for (const Ref<Node>& slot : mNodes)
         if (slot && slot->isVisible())
             shown.push_back(slot);
-    if (shown.empty())
-        return;
-    const float shift = (mLaidOutX.back() - mLaidOutX[shown.size() - 1]) / 2;
+    const Point toMiddle = step * (static_cast<float>(mNodes.size() - shown.size()) / 2);
     for (size_t i = 0; i < shown.size(); ++i)
-        setX(shown[i], mLaidOutX[i] + shift);
+        shown[i]->setPosition(mPlaces[i] + toMiddle);
 }

@@ -73,7 +73,7 @@ public:
     void set(size_t slot, const Reward& reward, Reward::Picture picture = Reward::Picture::Mini);
     /// Fills as many as there are, and hides the rest.
     void set(const std::vector<Reward>& rewards, Reward::Picture picture = Reward::Picture::Mini);
-    /// Moves the shown slots of a row together, around the middle of all.
+    /// Moves the shown slots together, around the middle of all, where a layout has them evenly in a line.
     void centre();
 
     size_t size() const { return std::max(mNodes.size(), mIcons.size()); }
@@ -88,5 +88,5 @@ private:
     std::vector<Ref<Node>> mNodes;
     std::vector<Ref<Sprite>> mIcons;
     std::vector<Ref<Label>> mNames, mAmounts;
-    std::vector<float> mLaidOutX;
+    std::vector<Point> mPlaces; // as laid out
 };

@@ -28,9 +28,7 @@ void VeskLevelupColonyPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     BIND(layout, mMsg);
-    layout.members("mRewardNode%d", mRewardNode, 1);
-    layout.members("mName%d", mName, 1);
-    layout.members("mNum%d", mNum, 1);
+    mRewards.bind(layout, {.icon = "mIcon%d", .name = "mName%d", .amount = "mNum%d", .first = 1});
 }
 
 void VeskLevelupColonyPopup::fill()
@@ -49,30 +47,13 @@ void VeskLevelupColonyPopup::setLevelData(int level)
     for (const pugi::xml_node info : table.child("leveldata").children("levelinfo"))
         if (info.child("level").text().as_string() == std::to_string(level))
             effects = info.child("effects"); // the last one decides
-    for (int row = 0; row < kRows; ++row) {
+    for (size_t row = 0; row < std::size(kEffects); ++row) {
         const std::string amount = effects.child(kEffects[row].element).text().as_string();
-        setShown(mRewardNode[row], !amount.empty());
-        setText(mName[row], term(kEffects[row].name));
-        setText(mNum[row], "+" + amount);
+        setShown(mRewards.node(row), !amount.empty());
+        setText(mRewards.name(row), term(kEffects[row].name));
+        setText(mRewards.amount(row), "+" + amount);
     }
-    closeGaps();
-}
-
-void VeskLevelupColonyPopup::closeGaps()
-{
-    if (mPlaces.empty())
-        for (Node* reward : mRewardNode)
-            mPlaces.push_back(reward ? reward->position() : Point{});
-    std::vector<Node*> shown;
-    for (Node* reward : mRewardNode)
-        if (reward && reward->isVisible())
-            shown.push_back(reward);
-    const Point step = mPlaces[1] - mPlaces[0];
-    if ((mPlaces.back() - mPlaces[0] - step * static_cast<float>(kRows - 1)).length() > 1)
-        return; // they don't stand in one line
-    const Point toMiddle = step * (static_cast<float>(kRows - shown.size()) / 2);
-    for (size_t i = 0; i < shown.size(); ++i)
-        shown[i]->setPosition(mPlaces[i] + toMiddle);
+    mRewards.centre();
 }
 
 void VeskLevelupColonyPopup::appeared()

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
-
-#include <array>
+#include "bases/Reward.h"
 
 /// Announces the empire's new level and what it brings.
 class VeskLevelupColonyPopup : public ResultPopup
@@ -19,12 +18,6 @@ protected:
     void goOn() override;
 
 private:
-    /// The rewards that the level grants stand together in the middle.
-    void closeGaps();
-
-    static constexpr int kRows = 4;
-    std::vector<Point> mPlaces; // as laid out
     Ref<Label> mMsg;
-    std::array<Ref<Node>, kRows> mRewardNode;
-    std::array<Ref<Label>, kRows> mName, mNum;
+    RewardSlots mRewards;
 };

@@ -137,6 +137,19 @@ TEST_F(WarResults, TheTitleMakesRoomForThePointsInAnyLayout)
     EXPECT_EQ(find("mResultTxt")->position(), (Point{100, 290}));
 }
 
+TEST_F(WarResults, SpoilsMoveTogetherOnlyWhereALayoutHasThemInALine)
+{
+    mayMissThings = true;
+    after(kWarOfRaces, 2);
+    popups().addPopup(readLayoutText(R"(
+        <layout class="VeskWarResultRewardPopup">
+          <node name="mGoldGroup" at="100,200"/><node name="mMineralGroup" at="300,200"/><node name="mItemGroup" at="100,50"/>
+        </layout>)"));
+    settle();
+    EXPECT_EQ(find("mGoldGroup")->position(), (Point{100, 200}));
+    EXPECT_EQ(find("mItemGroup")->position(), (Point{100, 50}));
+}
+
 TEST_F(WarResults, NewStarsShowOnlyWhereNoneWasEarned)
 {
     auto* stars = dynamic_cast<VeskLeagueStar*>(readLayoutText(R"(<layout extends="league-stars"/>)"));
