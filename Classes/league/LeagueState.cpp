@@ -11,11 +11,6 @@ bool LeagueState::isOpenToPlayer()
     return ownLevel() >= VeskLeagueScene::getMinLevel();
 }
 
-bool LeagueState::isLastRound() const
-{
-    return round >= setting("max_league_round");
-}
-
 LeagueMove zoneOf(int place, int groupSize)
 {
     return 4 * place <= groupSize ? kPromoted : 4 * place <= 3 * groupSize ? kStays : kRelegated;

@@ -18,7 +18,6 @@ struct LeagueState {
     bool operator==(const LeagueState&) const = default;
     bool isEntered() const { return round == entryRound && season == entrySeason; }
     bool roundsAreOver() const { return status > kRounds; }
-    bool isLastRound() const;
     static bool isOpenToPlayer();
     bool takesPart() const { return isOpenToPlayer() && isEntered(); }
 };
