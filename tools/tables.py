@@ -1,7 +1,7 @@
 """Data tables: one record a line, columns between bars.
 
     ShipData/ShipInfo                     the root element and the element of one record
-    Desc = Armour for {Name}.             what a column holds where its cell is empty
+    Desc = Armour for {Name}.             what a column holds where its cell is empty; may change between records
     ID | Name | cost/gold | ^group        the columns
     1  | Lark | 100       | 7
 
@@ -47,7 +47,7 @@ def read(path):
     table = os.path.splitext(os.path.basename(path))[0]
     grow = growth.MAKERS.get(table)
     for number, line in rows:
-        if columns is None and re.match(r"\S+ =( |$)", line):
+        if re.match(r"\S+ =( |$)", line):
             name, _, text = line.partition(" =")
             defaults[name.strip()] = text.strip()
             continue
