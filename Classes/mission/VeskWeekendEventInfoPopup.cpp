@@ -55,7 +55,9 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
-    setShown(mSection2, alienSection() == &mSections[1]); // the daily event may have ended since it opened
+    const Section& second = mSections[1]; // the daily event may have ended since it opened
+    setShown({mSection2, second.image, second.message, second.description, second.timeCaption, second.time},
+             alienSection() == &second);
     setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
     mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::updateData});
