@@ -66,7 +66,7 @@ void VeskPlanetScene::onEnter()
     else if (currentTab == kExpedition)
         updateExpeditionData();
     if (currentTab != mShownTab || currentTab == kOwn)
-        hideMessages(); // what a tab lacks is told once its own data has come
+        showMessageOf(kOwn); // what a tab lacks is told once its own data has come
     moveToCurrentTab();
 }
 
@@ -98,7 +98,7 @@ void VeskPlanetScene::onRecv_C02100()
 {
     if (currentTab == kNew)
         updateColonizeData();
-    else
+    else if (currentTab == kOwn)
         updatePlanetListData();
     moveToCurrentTab();
 }
@@ -111,14 +111,16 @@ void VeskPlanetScene::onRecv_C02201()
     moveToCurrentTab();
 }
 
-void VeskPlanetScene::hideMessages()
+/// Says what the tab lacks. The own planets have no such message.
+void VeskPlanetScene::showMessageOf(int tab)
 {
-    setShown({mPlanetNotYetNode, mPlanetNotYet, mExpeditionLimitNode, mExpeditionLimit}, false);
+    setShown({mPlanetNotYetNode, mPlanetNotYet}, tab == kNew);
+    setShown({mExpeditionLimitNode, mExpeditionLimit}, tab == kExpedition);
 }
 
 void VeskPlanetScene::updatePlanetListData()
 {
-    hideMessages();
+    showMessageOf(kOwn);
     if (mVeskPlanetList)
         mVeskPlanetList->updatePlanetListData();
 }
@@ -130,13 +132,13 @@ void VeskPlanetScene::updateColonizeData()
     // The player who loses the last planet while looking at it goes on seeing when the next survey ends.
     const bool inSight = mShownTab == kNew && mVeskPlanetColonize->isVisible();
     const bool open = mVeskPlanetColonize->updateColonizeData() || mayExplore() || inSight;
-    setShown({mPlanetNotYetNode, mPlanetNotYet}, !open);
+    showMessageOf(open ? kOwn : kNew);
     mVeskPlanetColonize->setVisible(open);
 }
 
 void VeskPlanetScene::updateExpeditionData()
 {
-    setShown({mExpeditionLimitNode, mExpeditionLimit}, !mayExplore());
+    showMessageOf(mayExplore() ? kOwn : kExpedition);
     setShown(mVeskExpedition, mayExplore());
     if (mVeskExpedition && mayExplore())
         mVeskExpedition->updateExpeditionData();

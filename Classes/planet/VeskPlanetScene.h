@@ -44,7 +44,7 @@ private:
     void onRecv_C02100();
     void onRecv_C02201();
 
-    void hideMessages();
+    void showMessageOf(int tab);
     void updatePlanetListData();
     void updateExpeditionData();
     void moveToCurrentTab();

@@ -122,8 +122,11 @@ TEST_F(NewPlanetsTest, BelowLevel20AnEmptyTabSaysSoAlsoAfterItWasCovered)
     settle();
     EXPECT_TRUE(says(term("msg_planet_notyet")));
     EXPECT_FALSE(shown("VeskPlanetColonize"));
-    tap("mTabOwn");
-    EXPECT_FALSE(find("mPlanetNotYetNode")->isVisible()) << "a layout may have it outside the tab";
+    for (const char* other : {"mTabOwn", "mTabExpedition"}) {
+        tap(other);
+        EXPECT_FALSE(find("mPlanetNotYetNode")->isVisible()) << "a layout may have it outside the tab";
+        tap("mTabNew");
+    }
 
     server.hold(); // the planet that an item has found is on its way
     replaceWithFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kNew});
