@@ -102,6 +102,7 @@ void VeskHeroScene::bind(Binder& layout)
 bool VeskHeroScene::init()
 {
     FeatureScene::init();
+    setShown(mLeftTabNode, false); // a scene with such tabs of its own gets these in their place
     if (Node* tronTabs = readLayout("ccb/hero/VeskTronLeftTab", this))
         addChild(tronTabs);
     return true;

@@ -153,3 +153,13 @@ TEST_F(HeroRosterTest, EachPurposeOffersItsOwnHeroes)
         EXPECT_EQ(popup->selectedHeroId(), ids[0]);
     }
 }
+
+TEST_F(HeroRosterTest, TheTabsOfTronPartsStandInPlaceOfThoseThatAScenesLayoutHas)
+{
+    provide("ccb/hero/VeskHero2.xml", "<layout><node name='mBodyNode'/><node name='mLeftTabNode'/></layout>");
+    mayMissThings = true;
+    openScene(Mode::kOwnHeroes);
+    EXPECT_EQ(countNamed("mLeftTabNode"), 0);
+    scene()->showPage(Mode::kOwnExters);
+    EXPECT_EQ(countNamed("mLeftTabNode"), 1);
+}
