@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Scheduler.h"
 #include "kv/KvTween.h"
@@ -11,6 +12,7 @@ namespace
 {
 constexpr float kCountSeconds = 1.5f, kStep = 0.05f;
 constexpr int kUnranked = 1001, kLightTag = 1;
+constexpr const char* kShown = "C07010_old"; // what the last board has told
 
 void blinkBehind(const Label* caption, bool changed)
 {
@@ -26,20 +28,24 @@ int64_t between(int64_t from, int64_t to, double progress)
 }
 } // namespace
 
-OwnStanding::Figures OwnStanding::sShown;
-
 void OwnStanding::bind(Binder& layout)
 {
     BIND(layout, mWarMyPoint, mWarMyRanking, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent);
 }
 
+OwnStanding::Figures OwnStanding::figuresOf(const JsonView& standing)
+{
+    const int points = standing("contribute").integer();
+    return {points, points == 0 ? kUnranked : standing("rank").integer()};
+}
+
 void OwnStanding::show()
 {
     setText(mWarGradeContent, racewar::gradeName());
-    mTo.points = store("C07010.rwm.contribute").integer();
-    mTo.rank = mTo.points == 0 ? kUnranked : store("C07010.rwm.rank").integer();
-    mFrom = sShown.points == 0 && sShown.rank == 0 ? mTo : sShown;
-    sShown = mTo;
+    const JsonView standing = store("C07010.rwm"), shown = store(kShown);
+    mTo = figuresOf(standing);
+    mFrom = shown.exists() ? figuresOf(shown) : mTo;
+    putStore(kShown, standing.json());
 
     blinkBehind(mWarMyPoint, mFrom.points != mTo.points);
     blinkBehind(mWarMyRanking, mFrom.rank != mTo.rank);

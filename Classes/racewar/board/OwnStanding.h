@@ -3,6 +3,7 @@
 #include "engine/drawing/Label.h"
 
 class Binder;
+class JsonView;
 
 /// The player's contribution and rank on the board. They count up from what the last board showed.
 class OwnStanding : public Object
@@ -16,11 +17,10 @@ private:
         int64_t points = 0, rank = 0;
     };
 
+    static Figures figuresOf(const JsonView& standing);
     void doPointEffect(float dt);
     void refreshPoint(double progress);
 
-    /// Rank 0 until the first board has been drawn.
-    static Figures sShown;
     Figures mFrom, mTo;
     float mElapsedTime = 0;
     Ref<Label> mWarMyPoint, mWarMyRanking, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent;
