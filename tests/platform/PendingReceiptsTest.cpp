@@ -213,7 +213,7 @@ protected:
         world["story"].append("(a start)");
         static const std::vector<std::string> steps =
             stepsOf("Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
-                    "store y, closed, reset, days, server well, server 999, server lost, server 999 booked, server "
+                    "store y, closed, phone 0.1, phone 10, phone 75, reset, days, server well, server 999, server lost, server 999 booked, server "
                     "lost booked");
         play(chance() % 2 ? "Ann" : "Ben");
         for (unsigned left = chance() % 30; left > 0; --left) {
