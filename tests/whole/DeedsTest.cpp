@@ -471,6 +471,7 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskDailyBonusExtPopup", {"mReceiveButton"}, "A12910"},
         {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
+        {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931"},
         {"VeskTutorialMissionInfoPopup", {"onButton0Clicked"}, "A08100"},
         {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000"},
         {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103"},

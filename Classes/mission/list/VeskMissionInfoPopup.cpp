@@ -1,7 +1,7 @@
 #include "mission/list/VeskMissionInfoPopup.h"
 
 #include "bases/InputField.h"
-#include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
 #include "core/Server.h"
 #include "data/Terms.h"
@@ -71,6 +71,11 @@ void VeskMissionInfoPopup::onSponsorBtnClicked()
 void VeskMissionInfoPopup::send_A12931()
 {
     const auto accepted = [this] { closeThen(screen.get(), &VeskMissionPopup::thankForSponsor); };
+    const auto fetch = [list = screen.get()](const Callback<>& next) { list->send_A08000(next); };
+    const auto isNamed = [] {
+        return entryWithId(store(kStoredMissions), kSponsorMission)("status").integer() == kMissionComplete;
+    };
+    const auto thank = [] { commonPopup1({.body = term("result_recommend")}); };
     order("A12931", "/_content/sponsor_input.php", {{"sponsor", mEditBox->text()}},
-          {.ifLost = {screen.get(), [list = screen.get()] { list->send_A08000({}); }}, .done = {this, accepted}});
+          {.ifLost = tellIfDone(screen.get(), fetch, isNamed, thank), .done = {this, accepted}});
 }
