@@ -213,7 +213,7 @@ void reportAttack(Json::Value& earlier, Json::Value& data)
 PracticeReply startAttack(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
-    if (ownShips(empire) <= 0)
+    if (ownSide(empire, request, kWarBreak)["my_info"]["m_fleet"].empty())
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
         return PracticeReply::refuse(refusal::kNotPossible);

@@ -230,6 +230,16 @@ TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
     }
 }
 
+TEST_F(PracticeWorldTest, ABreakthroughTakesNoAttemptWhenNobodyLeadsTheShips)
+{
+    for (Json::Value& fleet : empire()["fleets"]["slots"])
+        if (fleet.isObject())
+            fleet["hero"] = 0;
+    const Json::Value attempts = ask("A07800")["data"]["step"];
+    EXPECT_EQ(refusal("A07802", "&bid=1&grade=1&sid=1"), "5003");
+    EXPECT_EQ(ask("A07800")["data"]["step"], attempts);
+}
+
 TEST_F(PracticeWorldTest, AUniqueHeroJoinsOnceWhateverBringsIt)
 {
     constexpr int kCorvane = 4, kRook = 39, kLeaguePoints = 106;
