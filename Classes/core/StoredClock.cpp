@@ -81,7 +81,7 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
     mRequest = request;
     mNext = next;
     if (std::exchange(mAsked, false))
-        mPatience = static_cast<int>(mPause.after(false));
+        mPatience = mAsks == kOnce ? kNever : static_cast<int>(mPause.after(false));
     if (path != mPath) {
         stop();
         mPath = path;
@@ -114,7 +114,8 @@ void StoredClock::secondPassed()
         mPause = {};
     } else if (mPatience > 0) {
         --mPatience;
-    } else if (mRequest && screen && isInFront(screen) && mRequest(ifStillShown(screen, mNext), {.unasked = true})) {
+    } else if (mPatience == 0 && mRequest && screen && isInFront(screen) &&
+               mRequest(ifStillShown(screen, mNext), {.unasked = true})) {
         mAsked = true;
     }
     mTell(left);

@@ -22,14 +22,17 @@ public:
     /// One of the requests that ask a question: returns whether it has left.
     using Request = std::function<bool(const ReplyHandler& next, const Question& question)>;
 
-    StoredClock() = default;
+    /// What becomes of an answer that brings no new wait: it came too early, so the clock asks again, ever more rarely;
+    /// or there is none to come.
+    enum Asks { kUntilNextWait, kOnce };
+
+    explicit StoredClock(Asks asks = kUntilNextWait) : mAsks(asks) {}
     StoredClock(const StoredClock&) = delete;
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
     /// `request` leaves unasked once the wait is over, while the screen that `next` belongs to shows and no popup is
-    /// open. `next` has to lead to `watch` again: until then the answer counts as lost and is asked for again. One that
-    /// brings no new wait came too early, so it asks again, ever more rarely.
+    /// open. `next` has to lead to `watch` again: until then the answer counts as lost and is asked for again.
     void watch(const std::string& path, const Callback<int>& tell, const Request& request = {},
                const ReplyHandler& next = {});
     void stop();
@@ -42,12 +45,15 @@ private:
 
     void secondPassed();
 
+    static constexpr int kNever = -1;
+
+    const Asks mAsks;
     std::string mPath;
     Callback<int> mTell;
     Request mRequest;
     ReplyHandler mNext;
     bool mAsked = false;
-    int mPatience = 1; // seconds until it asks: the server's clock may be behind
+    int mPatience = 1; // seconds until it asks, or kNever: the server's clock may be behind
     GrowingPause mPause;
 };
 

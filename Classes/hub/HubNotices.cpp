@@ -261,7 +261,7 @@ void VeskGameMain::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
-    if (event.stage == 0 || store("C01200.vsevent.left").number() <= 0)
+    if (event.stage == 0)
         mVersusClock.stop();
     else
         mVersusClock.watch("C01200.vsevent.left", {}, requestStatus, {this, features::refreshHubNotices});

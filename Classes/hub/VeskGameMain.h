@@ -204,5 +204,5 @@ private:
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     int mPackageCode = 0;
-    StoredClock mShieldClock, mVersusClock;
+    StoredClock mShieldClock, mVersusClock{StoredClock::kOnce};
 };

@@ -20,11 +20,10 @@ void LeaguePage::letDrift(Node* background, float by)
     setX(background, background->position().x + by - std::exchange(mDrift, by));
 }
 
-void LeaguePage::startCountdown(bool mayAsk)
+void LeaguePage::startCountdown()
 {
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
-                 mayAsk ? requestStatus : nullptr,
-                 {this, [this] { startCountdown(store("league.duration").number() > 0); }});
+    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }}, requestStatus,
+                 {this, &LeaguePage::startCountdown});
 }
 
 void LeaguePage::onHelpButtonClicked()

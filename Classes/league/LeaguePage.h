@@ -16,14 +16,13 @@ public:
 protected:
     /// The background follows a list, and then stands `by` from its own place.
     void letDrift(Node* background, float by);
-    /// At the period's end it asks once how the season goes on.
-    void startCountdown(bool mayAsk = true);
+    void startCountdown();
     /// Called at once, and then each second.
     virtual void refreshRemainTime(int seconds) {}
 
 private:
     void onHelpButtonClicked();
 
-    StoredClock mClock;
+    StoredClock mClock{StoredClock::kOnce};
     float mDrift = 0;
 };

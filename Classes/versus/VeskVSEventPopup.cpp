@@ -55,12 +55,10 @@ void VeskVSEventPopup::keepTimeRunning()
 {
     const Callback<int> tell{this, &VeskVSEventPopup::refreshRemainTime};
     const Callback<> next{this, &VeskVSEventPopup::updateData};
-    const auto askAfter = [](const char* wait) {
-        return versus::figure("status") < versus::kOver && versus::figure(wait) > 0 ? versus::fetch : nullptr;
-    };
-    mLeft.watch(versus::kStored + ".left", tell, askAfter("left"), next);
+    const auto request = versus::figure("status") < versus::kOver ? versus::fetch : nullptr;
+    mLeft.watch(versus::kStored + ".left", tell, request, next);
     if (versus::figure("fever") == 1)
-        mFeverLeft.watch(versus::kStored + ".f_left", tell, askAfter("f_left"), next);
+        mFeverLeft.watch(versus::kStored + ".f_left", tell, request, next);
     else
         mFeverLeft.stop();
 }

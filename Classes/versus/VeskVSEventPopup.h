@@ -32,7 +32,7 @@ private:
 
     int mChosenTab = kStatusTab;
     bool mHasTotalRanking = false;
-    StoredClock mLeft, mFeverLeft;
+    StoredClock mLeft{StoredClock::kOnce}, mFeverLeft{StoredClock::kOnce};
     Ref<VersusHelp> mHelp = create<VersusHelp>();
     Ref<Node> mMyInfoNode;
     Ref<Label> mTotalRankingCur, mSideRankingCur, mMyPointCur;

@@ -115,6 +115,15 @@ TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutEverMoreRarelyUntilAnAnswerBringsA
     putStore("C1.left", 2);
     wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+
+    clock.stop();
+    StoredClock once(StoredClock::kOnce);
+    const std::function<void()> watchOnce = [&] {
+        once.watch("C1.left", {}, requestStatus, {runningScene(), [&] { watchOnce(); }});
+    };
+    watchOnce();
+    wait(300);
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
 
 TEST_F(ShapesTest, WhatAClockHasAskedForIsNothingToAScreenThatWasLeft)

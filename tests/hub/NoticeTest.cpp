@@ -1,3 +1,5 @@
+#include "core/Dialogs.h"
+#include "core/Features.h"
 #include "engine/services/Settings.h"
 #include "hub/NoticeRules.h"
 #include "platform/desktop/DesktopPhone.h"
@@ -75,6 +77,10 @@ TEST_F(HubNoticeTest, TheVersusSignFollowsTheNextPhaseWhileTheHubStaysOpen)
     EXPECT_TRUE(says("Pick a side"));
     changeEmpire([](Empire& empire) { skipVersusTo(empire, 3); });
     setStore("C01200.vsevent.left", 1);
+    commonPopup1({.body = "The phase ends under it."});
+    wait(5);
+    features::refreshHubNotices(); // as any reply does
+    back();
     server.newRequests();
     wait(10);
     EXPECT_TRUE(says("Results"));

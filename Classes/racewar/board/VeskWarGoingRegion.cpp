@@ -162,8 +162,8 @@ void VeskWarGoingRegion::updateJoinButton()
 
 void VeskWarGoingRegion::startCountdown()
 {
-    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime},
-                 store(kClock).number() > 0 ? requestRaceWar : nullptr, {this, &VeskWarGoingRegion::startCountdown});
+    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime}, requestRaceWar,
+                 {this, &VeskWarGoingRegion::startCountdown});
 }
 
 void VeskWarGoingRegion::refreshRemainTime(int seconds)

@@ -45,7 +45,7 @@ private:
     void onRecvOpponents();
 
     StateWatch mWar, mBalance;
-    StoredClock mClock;
+    StoredClock mClock{StoredClock::kOnce};
     RaceSides mSides;
     BalanceGauge mGauge;
     Ref<OwnStanding> mStanding = create<OwnStanding>();
