@@ -1,12 +1,10 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
-#include "core/Features.h"
+#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
-#include "core/Requests.h"
 #include "core/Server.h"
-#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
@@ -49,7 +47,7 @@ void VeskNpcRaid::onExit()
 bool VeskNpcRaid::leave()
 {
     director().pop();
-    requestStatus({&session(), features::refreshHubNotices}, {.unasked = true}); // the hub shows the own boss
+    HttpGet::getInstance()->refreshBalance(); // with it comes the own boss, which the hub shows
     return true;
 }
 

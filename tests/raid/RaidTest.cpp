@@ -74,8 +74,10 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonGiveup"));
     tap("Popup2Full/mButton0");
     EXPECT_EQ(all<VeskNpcRaidOne>().size(), raids - 1);
+    server.fail("A01200");
     back();
-    EXPECT_EQ(text("mRaidInfo"), "---") << "the hub shows the own raid";
+    server.forget("A01200");
+    EXPECT_TRUE(waitUntil([&] { return text("mRaidInfo") == "---"; }, 40)) << "the hub shows the own raid";
 
     veteran()["campaign"]["victories"] = 100;
     open("VeskWarEnemyInfoPopup");
