@@ -163,10 +163,12 @@ TEST_F(RaceWar, TheSearchFeedsARepeatBattleOrEndsIt)
     search();
     EXPECT_EQ(all<VeskWarRecommendOne>().size(), 6);
     EXPECT_EQ(text("mWinPoint"), "1");
-    for (const int booster : {0, 100}) { // bought in the war room
-        setStore("info.booster.product", booster);
+    for (const int bought : {0, 100}) { // in the war room: a booster, and ships
+        setStore("info.booster.product", bought);
+        setStore("info.user.fleet_power", bought);
         wait(1.1f);
-        EXPECT_EQ(shown("mExpDoubleMark"), booster > 0);
+        EXPECT_EQ(shown("mExpDoubleMark"), bought > 0);
+        EXPECT_EQ(text("mMeContent"), std::to_string(bought));
     }
 
     server.refuse("A07200", "105");

@@ -21,6 +21,11 @@ int doublings()
 {
     return (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
 }
+
+int64_t ownPower()
+{
+    return store("info.user.fleet_power").number();
+}
 } // namespace
 
 void VeskWarRecommendOne::bind(Binder& layout)
@@ -42,29 +47,28 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     setText(mLevel, levelText(level));
     setImage(mRaceIcon, Terms::getRaceIconBigPath(otherRace()));
     setShown(mRecommandIcon, level >= int64_t{ownLevel()} * kRecommendedPercent / 100);
-    showDoubleMark();
-    showPower(power);
+    mGuess = static_cast<int64_t>(static_cast<double>(power) * (0.9 + 0.2 * KvTween::random()));
+    showOwnMeans();
     showWinPoints(level, power);
     mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
     const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
     setX(mTitleIconSmall, mName->position().x - beside - kTitleGap);
 }
 
-void VeskWarRecommendOne::showDoubleMark()
+/// The war room that opens over it has boosters, and builds ships.
+void VeskWarRecommendOne::showOwnMeans()
 {
+    mOwnMeans.watch([] { return std::pair(doublings(), ownPower()); }, {this, &VeskWarRecommendOne::showOwnMeans});
     setShown(mExpDoubleMark, doublings() > 0);
     setImage(mExpDoubleMark, doublings() > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
-    mDoublings.watch(doublings, {this, &VeskWarRecommendOne::showDoubleMark}); // the war room over it has boosters
+    showPower();
 }
 
-/// The guess is off by up to a tenth, and is told as a range of another tenth.
-void VeskWarRecommendOne::showPower(int64_t power)
+void VeskWarRecommendOne::showPower()
 {
-    const int64_t own = store("info.user.fleet_power").number();
-    const auto guess = static_cast<int64_t>(static_cast<double>(power) * (0.9 + 0.2 * KvTween::random()));
-    setText(mMeContent, number_format(own));
-    setText(mEnemyContent, number_format(guess - guess / 10) + "~" + number_format(guess + guess / 10));
-    mPower.show(own, guess, kBarSeconds);
+    setText(mMeContent, number_format(ownPower()));
+    setText(mEnemyContent, number_format(mGuess - mGuess / 10) + "~" + number_format(mGuess + mGuess / 10));
+    mPower.show(ownPower(), mGuess, kBarSeconds);
 
     const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
     const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);

@@ -17,15 +17,16 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void showDoubleMark();
-    void showPower(int64_t power);
+    void showOwnMeans();
+    void showPower();
     void showWinPoints(int level, int64_t power);
     void onButtonClicked() { mAttack(mEmpireId); }
 
     int64_t mEmpireId = 0;
+    int64_t mGuess = 0; // of the fleet's power: off by up to a tenth, and told as a range of another tenth
     Callback<int64_t> mAttack;
     PowerBar mPower;
-    StateWatch mDoublings;
+    StateWatch mOwnMeans;
     Ref<Label> mName, mLevel, mMeContent, mEnemyContent, mIfWin, mWinPoint;
     Ref<Node> mEnemyContentBox, mRecommandIcon, mVsCurBarRight;
     Ref<Sprite> mExpDoubleMark, mRaceIcon;
