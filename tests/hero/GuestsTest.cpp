@@ -55,6 +55,20 @@ TEST_F(HeroGuestsTest, AChatWhoseAnswerWasLostIsHeldOnceAndItsPointsShow)
     EXPECT_EQ(server.count("A16007"), 1);
 }
 
+TEST_F(HeroGuestsTest, ARefusedChatIsNotHeldAgainWhenTheNextVisitorIsDue)
+{
+    server.change("A16000", [](Json::Value& body) {
+        body["data"]["left_time"] = "0";
+        body["data"]["step7"] = 1;
+    });
+    server.refuse("A16007", "999");
+    openScene(Mode::kThreeVisitors);
+    ASSERT_TRUE(waitUntil([&] { return shown("Popup1Full"); }));
+    tap("Popup1Full/mButton0");
+    wait(60);
+    EXPECT_EQ(server.count("A16007"), 1);
+}
+
 TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
 {
     server.reply("A16007", json(R"({"step": 0, "step2": 0})"));

@@ -39,8 +39,10 @@ void GuestPage::updateHeroData()
     mChatOffered = store(kChatOffered).flag();
     mHeroOwnContent->setText(heroesInSlots());
     if (store(kNextVisitor).integer() >= 0) {
-        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, requestHeroList,
-                           {this, &GuestPage::onHeroList});
+        const auto request = [](const ReplyHandler& next, const Question& question) {
+            return !store(kChatOffered).flag() && requestHeroList(next, question); // else the entrance would begin anew
+        };
+        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, request, {this, &GuestPage::onHeroList});
     } else { // nobody is on the way
         mNextVisitor.stop();
         showLeftTime(0);
