@@ -8,14 +8,13 @@ namespace
 {
 constexpr int kOtherServer = 2;
 constexpr int kOpenLevel = 30, kLateLevel = 99, kLateFame = 288'888;
-constexpr int kPowerFactor = 150, kItemFactor = 111, kShipFactor = 12, kStatFactor = 9;
+constexpr int kPowerFactor = 150, kItemFactor = 111, kShipFactor = 100, kStatFactor = 9;
 constexpr size_t kLongestName = 10;
 
 constexpr std::pair<const char*, int64_t> kLateFigures[] = {
     {".info.user.credit", 888'888},
     {".info.user.dark", 688'888},
     {".info.user.medal_num", 88'888},
-    {".info.user.fleet_power", 2'888'888},
     {".info.user.planet_point", 788'888},
     {".info.user.research_power", 288'888},
     {".info.user.produce_power", 88'888},

@@ -399,11 +399,7 @@ static void countEnergy(Empire& empire)
         strength += fleetPower(empire, design["hull"].asInt(), shipsInService(empire, design));
     }
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
-
-    // The empire's strength moves with it.
-    Json::Value &booked = empire["fleets"]["strength"], &power = empire.info()["user"]["fleet_power"];
-    power = whole(std::max<int64_t>(power.asInt64() + strength - booked.asInt64(), 0));
-    booked = whole(strength);
+    empire.info()["user"]["fleet_power"] = whole(strength);
 }
 
 /// Heroes know their fleet by its name, which changes with its hull and weapon.

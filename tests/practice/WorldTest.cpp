@@ -275,7 +275,7 @@ TEST_F(PracticeWorldTest, YieldsGrowWithTime)
 TEST_F(PracticeWorldTest, AttacksCostWhatTheirReportsSayAndACeasefireKeepsThemAway)
 {
     ask("A10100");
-    empire().info()["user"]["fleet_power"] = 0;
+    empire()["fleets"]["slots"].clear();
     Json::Value& gold = empire().info()["resource"]["gold"];
     gold["delta"] = 0;
     for (const bool atPeace : {true, false}) {
