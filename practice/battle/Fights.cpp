@@ -134,7 +134,7 @@ static void prepare(Empire& empire, Json::Value& fleets, const Json::Value& hero
 
 // --- Both sides ---
 
-Json::Value ownSide(Empire& empire, const PracticeRequest&, WarType warType)
+Json::Value ownSide(Empire& empire, WarType warType)
 {
     Json::Value order;
     order["type"] = warType;

@@ -10,7 +10,7 @@
 constexpr int kPirateRace = 3;
 
 /// The order with the empire's fleets, their heroes and its formation.
-Json::Value ownSide(Empire& empire, const PracticeRequest& request, WarType warType);
+Json::Value ownSide(Empire& empire, WarType warType);
 
 /// One fleet of an order, by some percent better than hull and weapon alone, and the hero who leads it (a record like
 /// those of the hero list, or with "image", "grade" and "skill_id" alone).

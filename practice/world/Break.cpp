@@ -143,14 +143,6 @@ PracticeReply details(Empire& empire, const PracticeRequest& request)
 
 // --- Battles ---
 
-int64_t ownShips(Empire& empire)
-{
-    int64_t ships = 0;
-    for (int slot = 0; slot < kFormationPlaces; ++slot)
-        ships += JsonView(empire["fleets"]["slots"]).at(slot)("number").number();
-    return ships;
-}
-
 void grantSpoils(Empire& empire, const Stage& stage, Json::Value& data)
 {
     constexpr int kFinds[] = {205, 122, 701, 702, 703, 704, 143, 134, 571, 572, 573, 574};
@@ -168,17 +160,21 @@ void grantSpoils(Empire& empire, const Stage& stage, Json::Value& data)
     data["step12"] = spoils.item;
 }
 
-/// By the share of ships that is lost after repairs.
-int starsFor(const Stage& stage, int64_t before, int64_t after)
+/// By the share of ships that the whole attack has cost.
+int starsFor(const Stage& stage, const Json::Value& report)
 {
+    int64_t ships = 0, lost = 0;
+    for (const Json::Value& fleet : report) {
+        ships += fleet["number"].asInt64();
+        lost += fleet["number_1"].asInt64() * 100;
+    }
     const bool strict = text(stage.record, "star_condition") == "strict";
-    const int64_t lost = (before - after) * 100;
-    return 1 + (lost <= before * (strict ? 25 : 40)) + (lost <= before * (strict ? 10 : 20));
+    return 1 + (lost <= ships * (strict ? 25 : 40)) + (lost <= ships * (strict ? 10 : 20));
 }
 
 void clearStage(Empire& empire, const Stage& stage, Json::Value& data)
 {
-    const int stars = starsFor(stage, empire["break"]["attack"]["ships"].asInt64(), ownShips(empire));
+    const int stars = starsFor(stage, data["result"]["m_fleet"]);
     Json::Value& run = *runOf(empire, stage.blockade);
     run[starsKey(stage.level)][stage.index] = std::max(stars, starsAt(run, stage.level, stage.index));
     if (!stage.record.next_sibling())
@@ -213,13 +209,12 @@ void reportAttack(Json::Value& earlier, Json::Value& data)
 PracticeReply startAttack(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
-    if (ownSide(empire, request, kWarBreak)["my_info"]["m_fleet"].empty())
+    if (ownSide(empire, kWarBreak)["my_info"]["m_fleet"].empty())
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
         return PracticeReply::refuse(refusal::kNotPossible);
-    Json::Value& attack = empire["break"]["attack"] = Json::objectValue;
-    attack["stage"] = stage.key();
-    attack["ships"] = whole(ownShips(empire));
+    empire["break"]["attack"] = Json::objectValue;
+    empire["break"]["attack"]["stage"] = stage.key();
     empire["break"].removeMember("told");
     return {};
 }
@@ -239,7 +234,7 @@ PracticeReply fightEnemy(Empire& empire, const PracticeRequest& request)
         return empire["break"]["told"]["reply"];
     const int64_t might = number(empire.tables().record("vqdata_npcnew", enemies[turn].text().as_int()), "level");
 
-    Json::Value order = ownSide(empire, request, kWarBreak);
+    Json::Value order = ownSide(empire, kWarBreak);
     addEnemies(empire, order, kPirateRace, 2 + stage.level, static_cast<int>(might) + 10 * stage.level);
     order["repair_rate"] = whole(number(stage.record, "repair_rate"));
     PracticeReply reply = fight(empire, order, 0);

@@ -163,7 +163,7 @@ bool meetsBeast(Empire& empire, Json::Value& data)
     return true;
 }
 
-PracticeReply battle(Empire& empire, const PracticeRequest& request)
+PracticeReply battle(Empire& empire, const PracticeRequest&)
 {
     Json::Value& state = empire["campaign"];
     const int point = state.get("point", progress(empire)).asInt();
@@ -174,7 +174,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     if (Json::Value alarm; meetsBeast(empire, alarm))
         return alarm;
 
-    Json::Value order = ownSide(empire, request, kWarAdventure);
+    Json::Value order = ownSide(empire, kWarAdventure);
     addPirates(empire, order, point);
     addCaptain(order, empire.tables().record("vqdata_npcnew", captainOf(point)), kCaptainsSkill);
 

@@ -203,7 +203,7 @@ PracticeReply drill(Empire& empire, const PracticeRequest& request)
     if (Json::Value* entry = find(part(empire, "list"), "id", partner->id);
         entry && !onceADay(empire, *entry, "drilled"))
         return PracticeReply::refuse(refusal::kNotPossible);
-    Json::Value order = ownSide(empire, request, kWarDrill);
+    Json::Value order = ownSide(empire, kWarDrill);
     addRival(empire, order, *partner);
     PracticeReply reply = fight(empire, order, 0);
     for (const char* side : {"m_fleet", "t_fleet"}) // all ships come back

@@ -115,7 +115,7 @@ void LeagueGroup::attackWinner()
 
 void LeagueGroup::saveDefence()
 {
-    Json::Value side = attackerOf(ownSide(mEmpire, {}, kWarLeague));
+    Json::Value side = attackerOf(ownSide(mEmpire, kWarLeague));
     side["race"] = asRival(mEmpire).race;
     for (Json::Value& hero : side["heroes"]) {
         const int slot = JsonView(hero)("assign").integer();
@@ -216,7 +216,7 @@ PracticeReply LeagueGroup::attack(const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     if (attacksLeft(mOwnId) <= 0 || bestStars(mOwnId, defender) >= kMostStars)
         return PracticeReply::refuse(refusal::kNotPossible);
-    const Json::Value side = attackerOf(ownSide(mEmpire, request, kWarLeague));
+    const Json::Value side = attackerOf(ownSide(mEmpire, kWarLeague));
     PracticeReply reply = fight(mEmpire, orderOf(side, defender, nextBattle()), 0);
     if (reply.error != refusal::kNone)
         return reply;

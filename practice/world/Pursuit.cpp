@@ -139,13 +139,13 @@ void payBounty(Empire& empire, const pugi::xml_node& enemy, Json::Value& data)
 }
 
 /// Without a chosen enemy it is a fight against the first of the wanted, with nothing at stake.
-PracticeReply battle(Empire& empire, const PracticeRequest& request)
+PracticeReply battle(Empire& empire, const PracticeRequest&)
 {
     constexpr int kFleets = 5;
     constexpr double kBetterPerLevel = 1.5; // the stronger they are, the better they are fitted, too
     const int64_t chosen = status(empire) == kChoosing ? empire["pursuit"]["chosen"].asInt64() : 0;
     const pugi::xml_node enemy = empire.tables().record(kEnemies, std::max<int64_t>(chosen, 1));
-    Json::Value order = ownSide(empire, request, kWarConquest);
+    Json::Value order = ownSide(empire, kWarConquest);
     order["target_info"]["t_race"] = kPirateRace;
     const int hull = hullOf(text(enemy, "icon_ship")), weapon = weaponOf(text(enemy, "icon_weapon"));
     const auto ships = static_cast<int>(number(enemy, "scale") / kFleets / fleetPower(empire, hull, 1));

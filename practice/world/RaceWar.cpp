@@ -261,7 +261,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     if (warStatus(empire)["status"].asInt() == 0)
         return PracticeReply::refuse(kTruceHolds);
-    Json::Value order = ownSide(empire, request, kWarOfRaces);
+    Json::Value order = ownSide(empire, kWarOfRaces);
     addRival(empire, order, *enemy);
     PracticeReply reply = fight(empire, order);
     if (reply.error != refusal::kNone)

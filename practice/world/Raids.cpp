@@ -226,7 +226,7 @@ PracticeReply attackBoss(Empire& empire, const PracticeRequest& request)
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
         return PracticeReply::refuse(refusal::kGone);
-    Json::Value order = ownSide(empire, request, kWarRaidBoss);
+    Json::Value order = ownSide(empire, kWarRaidBoss);
     addBoss(empire, order, bossOf(empire, *raid));
     PracticeReply reply = fight(empire, order);
     if (reply.error != refusal::kNone)

@@ -115,7 +115,7 @@ protected:
     {
         std::vector<Json::Value> fought;
         for (int seed = 1; seed <= count; ++seed) {
-            Json::Value order = ownSide(empire(), {}, kWarDrill);
+            Json::Value order = ownSide(empire(), kWarDrill);
             order["seed"] = seed;
             addRival(empire(), order, rivalsNear(36, 1)[0]);
             fought.push_back(fightAside(empire(), order).data);
@@ -180,7 +180,7 @@ TEST_F(FightsTest, AFleetFightsAsItsScreenShowsIt)
     fleet(empire())["number"] = 1000;
     const Json::Value list = fleetList(empire());
     const Fleet shown(JsonView(list)("slot_0"));
-    BattleRecord battle(ownSide(empire(), {}, kWarDrill));
+    BattleRecord battle(ownSide(empire(), kWarDrill));
     const Fighter& fighter = battle.fighters()[0];
     EXPECT_EQ(fighter.start, shown.shipCap());
     EXPECT_EQ(fighter.start, 1000 - shown.reserve());

@@ -230,7 +230,7 @@ TEST_F(PracticeWorldTest, OfBeatenHyperShipsOnlyTheShareOnTheirCardIsLost)
     }
 }
 
-TEST_F(PracticeWorldTest, ABreakthroughTakesNoAttemptWhenNobodyLeadsTheShips)
+TEST_F(PracticeWorldTest, ABreakthroughTakesOnlyShipsThatSomebodyLeads)
 {
     for (Json::Value& fleet : empire()["fleets"]["slots"])
         if (fleet.isObject())
@@ -238,6 +238,14 @@ TEST_F(PracticeWorldTest, ABreakthroughTakesNoAttemptWhenNobodyLeadsTheShips)
     const Json::Value attempts = ask("A07800")["data"]["step"];
     EXPECT_EQ(refusal("A07802", "&bid=1&grade=1&sid=1"), "5003");
     EXPECT_EQ(ask("A07800")["data"]["step"], attempts);
+
+    constexpr int kHero = 205;
+    Json::Value& fleet = empire()["fleets"]["slots"][3];
+    fleet["hero"] = kHero;
+    fleet["number"] = 1000;
+    (*empire().hero(kHero))["leadership"] = "400"; // for 20 ships, of which half are lost
+    ask("A07802", "&bid=1&grade=1&sid=1");
+    EXPECT_EQ(ask("A07803", "&bid=1&grade=1&sid=1&nid=0")["data"]["step4"], 1) << "star";
 }
 
 TEST_F(PracticeWorldTest, AUniqueHeroJoinsOnceWhateverBringsIt)
