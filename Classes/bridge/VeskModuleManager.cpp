@@ -351,7 +351,7 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
     if (platformModule().getMarketType() != kMarketQsdk)
         return;
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
-    const int race = store("C01400.info.user.r_id").integer();
+    const int race = ownRace();
     java().call("javaQsdkSetRoleInfo",
                 {std::to_string(session().serverId), session().serverName, ownEmpireName(),
                  std::to_string(ownEmpireId()), digits("info.level.cur"), "vip1", digits("info.user.credit"),

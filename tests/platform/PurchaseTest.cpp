@@ -1,5 +1,6 @@
 #include "bridge/PendingReceipts.h"
 #include "core/Tags.h"
+#include "data/Terms.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
 
@@ -154,6 +155,9 @@ TEST_F(PurchaseTest, AQsdkPurchaseWaitsForTheCrystalsOnlyWhenItIsPaid)
     }
     EXPECT_EQ(phone.callsOf("javaQsdkPay")[0],
               (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 60, 99}));
+    setStore("info.user.r_id", 1);
+    manager.qsdkSetRoleInfo(true);
+    EXPECT_EQ(phone.callsOf("javaQsdkSetRoleInfo")[0][10], term("race_axis"));
 
     java().callNative("nativeModuleGoTitle", {2});
     server.newRequests();
