@@ -61,7 +61,7 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     }
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
-        recharges().begin();
+        recharges().begin(itemCode);
         java().call("javaQsdkPay", {std::to_string(session().serverId), session().serverName, ownEmpireName(),
                                     std::to_string(ownEmpireId()), digits("info.level.cur"), "vip1",
                                     digits("info.user.credit"), term("crystal"), std::to_string(itemCode),

@@ -21,47 +21,46 @@ static int crystals()
     return store("info.user.credit").integer();
 }
 
-void Recharges::begin()
+/// How often the player has bought the item; nothing where the price list doesn't tell.
+static std::optional<int> timesBought(int code)
 {
-    if (!isWaiting())
-        mCrystalsBefore = crystals();
+    for (const JsonView price : store("C12820.price_list"))
+        if (price.at("code").integer() == code)
+            return price.at("buy").integer();
+    return {};
+}
+
+void Recharges::begin(int code)
+{
+    mTapped = {code, 0, timesBought(code)};
 }
 
 void Recharges::forget()
 {
     mPurchases.clear();
-    mCrystalsBefore = kUnknown;
+    mTapped = {};
 }
 
 void Recharges::waitQsdkRecharge(int code, int tries)
 {
     if (code >= 1 && tries >= 1) {
-        mPurchases.push_back({code, tries});
+        const Purchase tapped = std::exchange(mTapped, {});
+        mPurchases.push_back({code, tries, tapped.code == code ? tapped.before : timesBought(code)});
         if (mPurchases.size() == 1)
-            beginNext();
+            askSoon();
     } else if (isWaiting() && --mPurchases.front().tries > 0) {
         askSoon();
     } else if (isWaiting()) {
         mPurchases.pop_front();
         commonErrorPopup1("926");
-        beginNext();
+        if (isWaiting())
+            askSoon();
     }
-}
-
-void Recharges::beginNext()
-{
-    if (!isWaiting())
-        return;
-    mIsDoubled = true;
-    for (const JsonView price : store("C12820.price_list"))
-        if (price.at("code").integer() == mPurchases.front().code)
-            mIsDoubled = !price.at("buy").flag();
-    askSoon();
 }
 
 void Recharges::askSoon()
 {
-    mCrystalsBefore = std::min(mCrystalsBefore, crystals());
+    mCrystalsBefore = crystals();
     waiting().showWaitingTimer(15);
     mainScheduler().once(Callback<float>(this, &Recharges::ask), 1.5f);
 }
@@ -78,23 +77,33 @@ void Recharges::ask(float)
         requestShopPrices({this, &Recharges::receivePrices}, {.otherwise = {this, failed}});
 }
 
+/// The list also tells of crystals that came before the kit's word, or have been spent since.
+bool Recharges::hasCome() const
+{
+    const Purchase& next = mPurchases.front();
+    return mCrystalsBefore < crystals() || (next.before && timesBought(next.code) > next.before);
+}
+
 void Recharges::receivePrices()
 {
     features::showNewPrices();
     if (!isWaiting())
         return;
-    const int after = crystals();
-    traceLine("crystal before=%d -> after=%d", mCrystalsBefore, after);
-    if (mCrystalsBefore >= after)
+    traceLine("crystal before=%d -> after=%d", mCrystalsBefore, crystals());
+    if (!hasCome())
         return waitQsdkRecharge(0, 0);
-    while (isWaiting() && mCrystalsBefore < after) { // several may have arrived together
-        const int code = mPurchases.front().code, before = mCrystalsBefore;
-        const bool isDoubled = mIsDoubled;
+    while (isWaiting() && hasCome()) { // several may have arrived together
+        const Purchase purchase = mPurchases.front();
+        const bool isDoubled = purchase.before.value_or(0) == 0; // as the first of its kind
         mPurchases.pop_front();
+        for (Purchase& next : mPurchases)
+            if (next.code == purchase.code && next.before)
+                ++*next.before;
         platformModule().moduleFunc("javaIapBuyFinish");
-        features::finishPurchase(nullptr, code, isDoubled);
-        beginNext();
-        const int brought = DataMarket::getDataByCode(code, "amount").number() * (isDoubled ? 2 : 1);
-        mCrystalsBefore = std::min(before + brought, after);
+        features::finishPurchase(nullptr, purchase.code, isDoubled);
+        const int brought = DataMarket::getDataByCode(purchase.code, "amount").number() * (isDoubled ? 2 : 1);
+        mCrystalsBefore = std::min(mCrystalsBefore + brought, crystals());
     }
+    if (isWaiting())
+        askSoon();
 }

@@ -3,15 +3,15 @@
 #include "engine/objects/Object.h"
 
 #include <deque>
-#include <limits>
+#include <optional>
 
 /// Bought crystals that are still on their way: one purchase is awaited, the others each in its turn. Reached as
 /// `recharges()`.
 class Recharges : public Object
 {
 public:
-    /// The player goes to pay: what comes from now on may be it, also before the kit has reported.
-    void begin();
+    /// The player goes to pay: the crystals may come before the kit reports it.
+    void begin(int code);
     /// Without tries it uses up one of the purchase that is awaited.
     void waitQsdkRecharge(int code, int tries);
     /// The shop's price list has come, and with it the empire's crystals.
@@ -22,17 +22,17 @@ public:
 
 private:
     struct Purchase {
-        int code, tries;
+        int code = 0, tries = 0;
+        std::optional<int> before; ///< how often the player had bought the item, if known
     };
-    static constexpr int kUnknown = std::numeric_limits<int>::max();
 
-    void beginNext();
     void askSoon();
     void ask(float dt);
+    bool hasCome() const;
 
     std::deque<Purchase> mPurchases;
-    int mCrystalsBefore = kUnknown;
-    bool mIsDoubled = false; ///< as the first of its kind
+    Purchase mTapped; // the kit hasn't reported it yet
+    int mCrystalsBefore = 0;
 };
 
 Recharges& recharges();

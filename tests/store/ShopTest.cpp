@@ -384,16 +384,23 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     EXPECT_FALSE(recharges().isWaiting());
 }
 
-TEST_F(ShopTest, CrystalsThatComeBeforeTheKitsWordAreTheRechargeToo)
+TEST_F(ShopTest, ARechargeThatComesBeforeTheKitsWordIsToldOnce)
 {
     desktopPhone().marketType = 15;
     openStore(121);
     desktopPhone().delay = 5;
     tapIn(3001, "onBackButtonClicked");
     tap("mButtonConfirm");
-    changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
-    tap("mHome");
+    changeEmpire([](Empire& empire) { empire["bought"]["3001"] = 1; }); // and its crystals have been spent
+    HttpGet::getInstance()->refreshBalance();
     EXPECT_TRUE(waitUntil([this] { return says("X120"); }, 40));
+    back();
+
+    changeEmpire([](Empire& empire) { empire.gain({.crystal = 50}); });
+    HttpGet::getInstance()->refreshBalance();
+    wait(3);
+    java().callNative("nativeRequestBuyItemQsdk", {"1", "1", "Crystals,3001"});
+    EXPECT_TRUE(waitUntil([this] { return says("hasn't arrived yet"); }, 40));
 }
 
 TEST_F(ShopTest, APriceListThatIsGivenUpIsAskedForNoMoreByARecharge)
