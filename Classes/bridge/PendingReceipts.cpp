@@ -83,7 +83,7 @@ bool canBeSentFor(const std::string& empire, const JsonView& receipt)
 /// The last word only after three days, and not at once: a player who was away may meet two short troubles.
 void noteTrouble(Json::Value& receipt)
 {
-    if (!receipt.isMember("doubted"))
+    if (!JsonView(receipt).at("doubted").flag())
         receipt["doubted"] = store(kServerTime).json();
     else if (!isWithinThreeDays(receipt["doubted"]))
         receipt[receipt.isMember("doubtedAgain") ? "answered" : "doubtedAgain"] = true;
