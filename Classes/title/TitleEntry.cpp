@@ -117,10 +117,8 @@ void VeskTitle::empireRefused(const Reply& reply)
     offerNewEmpire();
 }
 
-void VeskTitle::onRecvPacket_C01200(const Reply& reply)
+void VeskTitle::onRecvPacket_C01200()
 {
-    for (const char* part : {"info", "ntf"})
-        storeTree()[part] = reply.body().at(part).json();
     if (moduleManager().mModuleState > kModuleGuest)
         moduleManager().moduleFunc(kFacebookGetFriendInfo);
     requestGameStart_A01120();

@@ -144,7 +144,7 @@ private:
     void forgetEmpire();
     void requestEmpireInfo(int64_t empireId);
     void requestGameStart_A01120();
-    void onRecvPacket_C01200(const Reply& reply);
+    void onRecvPacket_C01200();
     void onRecvPacket_C01120();
     void empireRefused(const Reply& reply);
     void offerNewEmpire();
