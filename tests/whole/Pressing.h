@@ -141,6 +141,7 @@ private:
             settle();
         }
         wait(kRest);
+        settle(); // something may just be opening, as a battle's result
         std::ranges::replace(said, '\n', ' ');
         return said;
     }
