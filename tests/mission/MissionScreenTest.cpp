@@ -158,7 +158,7 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
     tap("mSponsorBtn");
     EXPECT_TRUE(says("There is no such empire. Check what you have typed."));
     back();
-    typeSponsor("Vantor");
+    typeSponsor("BlackLantern");
     server.refuse("A08000", "101");
     tap("mSponsorBtn");
     settle();
