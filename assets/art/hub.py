@@ -349,7 +349,7 @@ def ring(c, colour):
     c.circle(28, 28, 24.5).line(colour, 5)
 
 
-BOOSTERS = dict(enumerate((("\uf11d", WHITE), ("\uf1c0", AMBER), ("\uf1b2", CYAN), ("\uf19d", VIOLET), ("\uf005", AMBER),
+BOOSTERS = dict(enumerate((("\uf2b5", WHITE), ("\uf1c0", AMBER), ("\uf1b2", CYAN), ("\uf19d", VIOLET), ("\uf005", AMBER),
                            ("\uf05b", RED), ("\uf132", GREEN)), 1))
 
 

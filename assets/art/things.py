@@ -203,8 +203,8 @@ ITEMS = {
     **{500 + n: (letter, GRADES[n], n) for n in range(1, 5)}, **{505 + n: (letter, (CYAN, VIOLET, AMBER)[n - 1], n + 2) for n in range(1, 4)},
     571: (booster, CYAN, "user-plus"), 572: (booster, GREEN, "forward"), 573: (booster, VIOLET, "graduation-cap"), 574: (booster, AMBER, "search"),
     601: (booster, GOLD, "database", 8), 602: (booster, GOLD, "database", 24), 603: (booster, ORE, "cubes", 8), 604: (booster, ORE, "cubes", 24),
-    605: (booster, GREEN, "graduation-cap", 8), 606: (booster, VIOLET, "flag", 8), 607: (booster, RED, swords, 8), 608: (booster, RED, swords, 24),
-    609: (booster, CYAN, "shield", 8), 610: (booster, CYAN, "shield", 24),
+    605: (booster, VIOLET, "graduation-cap", 8), 606: (booster, AMBER, "star", 8), 607: (booster, RED, "crosshairs", 8), 608: (booster, RED, "crosshairs", 24),
+    609: (booster, GREEN, "shield", 8), 610: (booster, GREEN, "shield", 24),
     **{701 + 10 * grade + n: (*part, grade + 1) for grade in range(3)
        for n, part in enumerate(((core, VIOLET), (optor, GREEN), (optor, RED), (optor, CYAN), (optor, AMBER), (pivot, RED), (pivot, GREEN)))},
 }
