@@ -20,6 +20,8 @@ void setBar(Node* bar, double part, double whole, const Node* frame)
     const Size full = frame->contentSize();
     bar->setAnchor(0, 0);
     bar->setContentSize({full.width * share, full.height});
+    if (frame == bar->parent())
+        bar->hanging().size.x = share; // of what a wider window adds, too
     bar->setVisible(share > 0);
 }
 

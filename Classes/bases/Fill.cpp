@@ -132,4 +132,5 @@ void setButtonFullScreen(Button* button)
     const Point center{window.width / 2, window.height / 2};
     button->setPosition(button->position() + center - button->parent()->toWorld(button->position()));
     button->setPreferredSize(window);
+    button->hanging() = {}; // in place of the layout's: it grows with the window
 }

@@ -54,6 +54,7 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
             left = i == 0 ? strip.before : right + strip.gap;
         putCornerAt(held[i], {left, lowest + above - static_cast<float>(i % rows) * (rowHeight + strip.rowGap)});
         right = std::max(right, left + extentOf(held[i]).width);
+        held[i]->hanging().corner.y = strip.y ? 0 : 0.5f;
         if (strip.firstOnTop)
             held[i]->setZ(static_cast<int>(held.size() - i));
     }
@@ -99,6 +100,7 @@ void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how
     for (Node* row : held) {
         y -= extentOf(row).height;
         putCornerAt(row, {how.x.value_or(row->boundingBox().x), y});
+        row->hanging().corner.y = 1;
         y -= how.gap;
     }
     view->setContentSize({window.width, height});

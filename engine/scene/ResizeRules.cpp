@@ -39,20 +39,25 @@ void follow(Node& child, Size oldParent, Size parent)
         refit(child, {size.width + growth.x, size.height + growth.y});
 }
 
-/// The content stays as large as the view where it was so, and a list keeps showing the same upper end.
+/// The content stays as large as the view where it was so. What fits in keeps its share of the room around it; a longer
+/// list keeps showing the same upper end, and a longer strip the same left one.
 void refitView(ScrollView& view, Size size)
 {
     const Size old = view.viewSize(), content = view.contentSize();
-    const float belowTop = view.offset().y - view.lowestOffset().y;
+    const Point room = view.lowestOffset();
     auto side = [](float content, float oldView, float view) {
         return std::abs(content - oldView) < 0.5f ? view : content;
     };
     view.setViewSize(size);
     refit(*view.container(),
           {side(content.width, old.width, size.width), side(content.height, old.height, size.height)});
+    const Point now = view.lowestOffset();
+    Point offset = view.offset();
+    if (size.width != old.width)
+        offset.x = room.x > 0 ? offset.x / room.x * std::max(now.x, 0.0f) : std::max(offset.x, std::min(now.x, 0.0f));
     if (size.height != old.height)
-        view.setOffset(
-            {view.offset().x, std::min(view.lowestOffset().y + belowTop, std::max(view.lowestOffset().y, 0.0f))});
+        offset.y = room.y > 0 ? offset.y / room.y * now.y : std::min(offset.y + now.y - room.y, std::max(now.y, 0.0f));
+    view.setOffset(offset);
 }
 } // namespace
 

@@ -44,9 +44,11 @@ void VeskBreakMap::updateReward()
             mRewardBoxes.emplace_back(box);
         }
     }
-    for (VeskBreakRewardOne* box : mRewardBoxes)
-        box->setPosition(mStarBarNode->contentSize().width * shareOf(box->starNum(), mRewardBoxes.back()->starNum()),
-                         0);
+    for (VeskBreakRewardOne* box : mRewardBoxes) {
+        const float share = shareOf(box->starNum(), mRewardBoxes.back()->starNum());
+        box->setPosition(mStarBarNode->contentSize().width * share, 0);
+        box->hanging().corner.x = share; // of what a wider window adds, too
+    }
     showRewardStatuses(false);
     growGauge(0, total);
 }

@@ -47,6 +47,7 @@ void TechTreePanel::makeTechTable()
     // A node's arrows reach far beyond it. The view leaves out nodes beyond its edges, but not a layer without a size.
     auto* sheet = create<Layer>();
     sheet->setContentSize({});
+    sheet->hanging() = {{0, 1}, {}, Node::Hanging::Fit::Parts}; // from the view's upper edge
     mScrollList->addChild(sheet);
     for (const auto& [id, tech] : mTree.table()) {
         auto* node = readLayout<TechNode>(mNodeLayout);

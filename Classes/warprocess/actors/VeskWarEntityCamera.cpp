@@ -11,6 +11,12 @@ constexpr float kFollowZoom = 1.0f;
 constexpr float kZoomRate = 0.2f; // share of the way that is covered in a frame
 constexpr float kPositionRate = 0.17f;
 
+/// Of the window as it is now.
+Point middle()
+{
+    return {windowSize().width / 2 - 35, windowSize().height / 2 - 9};
+}
+
 void place(Node* node, Point position, float scale)
 {
     if (!node)
@@ -24,7 +30,7 @@ void VeskWarEntityCamera::resetEntity()
 {
     mFastForward = false;
     mWarContainer = mBackground = mOverlay = nullptr;
-    mBase = mHalfSize = mOffset = {};
+    mHalfSize = mOffset = {};
     mZoom = mFarZoom = kFarZoomAtFirst;
     clearAllTargetEntity();
 }
@@ -51,16 +57,17 @@ void VeskWarEntityCamera::setNodeWarContainer(Node* node)
     node->setAnchor(0.5f, 0.5f);
     mZoom = kZoomAtStart;
     mHalfSize = {node->contentSize().width / 2, node->contentSize().height / 2};
-    mBase = mOffset = {windowSize().width / 2 - 35, windowSize().height / 2 - 9};
-    place(node, mBase, mZoom);
+    node->hanging().size = {}; // the fleets stand where this size has them
+    mOffset = middle();
+    place(node, middle(), mZoom);
 }
 
 void VeskWarEntityCamera::setTransform(float x, float y)
 {
     mOffset = {x, y};
-    place(mWarContainer, mBase + mOffset, mZoom);
-    place(mBackground, mBase + mOffset * (mZoom * 0.1f), 1 - (1 - mZoom) * 0.3f);
-    place(mOverlay, mBase + mOffset * (mZoom * 2), 2 * (1 - (1 - mZoom) * 1.2f));
+    place(mWarContainer, middle() + mOffset, mZoom);
+    place(mBackground, middle() + mOffset * (mZoom * 0.1f), 1 - (1 - mZoom) * 0.3f);
+    place(mOverlay, middle() + mOffset * (mZoom * 2), 2 * (1 - (1 - mZoom) * 1.2f));
 }
 
 void VeskWarEntityCamera::addFollowTargetEntity(VeskWarEntityActor* actor)

@@ -36,7 +36,7 @@ public:
 private:
     Ref<Node> mWarContainer, mBackground, mOverlay;
     std::vector<VeskWarEntityActor*> mTargets; // the manager owns them, and empties this before they go
-    Point mBase, mHalfSize, mOffset;
+    Point mHalfSize, mOffset;
     float mZoom = 0, mFarZoom = 0;
     float mLeft = 0, mRight = 0;
     bool mFastForward = false;

@@ -1,0 +1,45 @@
+#include "engine/scene/Application.h"
+#include "engine/scene/Bounds.h"
+#include "engine/services/Log.h"
+#include "tests/support/Fork.h"
+#include "tests/support/Game.h"
+
+#include <typeinfo>
+
+namespace
+{
+constexpr Size kWide{1136, 640}, kSmall{960, 640}, kHigh{960, 720};
+
+struct ResizeTest : GameTest {
+    /// Where all that has a name stands in the end, a line for each.
+    std::string placesAfter(const std::string& way, Size atFirst, Size atLast)
+    {
+        return inACopy([&] {
+            engine().resize(atFirst);
+            wait(1);
+            open(way);
+            engine().resize(atLast);
+            wait(3);
+            std::string places;
+            eachNode(runningScene(), [&](const Node* node) {
+                const bool isGroup = typeid(*node) == typeid(Node);
+                const Rect box = boxOf(node->worldTransform(), node->contentSize());
+                if (!isGroup && !node->name().empty() && node->isShown())
+                    places += format("%s at %.0f, %.0f: %.0f x %.0f\n", node->name().c_str(), box.x, box.y, box.width,
+                                     box.height);
+            });
+            return places;
+        });
+    }
+};
+} // namespace
+
+TEST_F(ResizeTest, WhatStaysOpenStandsAsIfItHadBeenOpenedInTheNewWindow)
+{
+    enterHub();
+    for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskHeroScene", "VeskMarketShopDetailLevelOne",
+                            "VeskTResearchCat", "VeskWarProcess"})
+        for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}})
+            EXPECT_EQ(placesAfter(way, atFirst, atLast), placesAfter(way, atLast, atLast))
+                << way << " from " << atFirst.width << " x " << atFirst.height;
+}
