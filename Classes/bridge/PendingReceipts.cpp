@@ -27,8 +27,8 @@ namespace
 {
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
-/// The store covers the game by then, or won't answer.
-constexpr double kStoreSeconds = 60;
+/// The store covers the game by then, or answers late; after the second time it never will.
+constexpr double kStoreSeconds = 60, kLateSeconds = 180;
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
 /// The last purchase of each item: its "empire", "since" when it is open, and where it stood in the shop.
@@ -103,7 +103,7 @@ std::string PendingReceipts::begin(int itemCode)
     const Json::Value before = stored(kPurchases, Json::objectValue);
     const JsonView last = JsonView(before).at(std::to_string(itemCode));
     const bool isOpen = isWithinThreeDays(last.at("since"));
-    if (steadySeconds() < mTap.busyUntil || (isOpen && last.at("empire").text() != buyer))
+    if (steadySeconds() < mBusyUntil || (isOpen && last.at("empire").text() != buyer))
         return kNotArrivedYet;
 
     Json::Value purchases = before;
@@ -117,24 +117,34 @@ std::string PendingReceipts::begin(int itemCode)
         keep(kPurchases, before);
         return kNotCharged;
     }
-    // Where an earlier tap is still unanswered, a no may be for that: then this one stays open.
-    const Json::Value ifNothing = mTap.item != 0 ? purchase : isOpen ? last.json() : Json::Value();
-    mTap = {itemCode, steadySeconds() + kStoreSeconds, ifNothing};
+    mBusyUntil = steadySeconds() + kStoreSeconds;
+    std::erase_if(mTaps, [](const Tap& tap) { return tap.at + kLateSeconds < steadySeconds(); });
+    mTaps.push_back({itemCode, steadySeconds(), isOpen ? last.json() : Json::Value()});
     return "";
 }
 
-/// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.
+/// While several taps are unanswered it may be for any of them, so all stay open.
 void PendingReceipts::cameToNothing()
 {
-    const Tap tap = std::exchange(mTap, {});
-    if (tap.item == 0)
+    mBusyUntil = 0;
+    if (mTaps.size() == 1)
+        withdraw(mTaps.front());
+    if (!mTaps.empty())
+        mTaps.erase(mTaps.begin());
+}
+
+/// "You own it already" is a failure, too: an earlier purchase that has brought no receipt is waited for as before.
+void PendingReceipts::withdraw(Tap& tap)
+{
+    const int item = std::exchange(tap.item, 0);
+    if (item == 0)
         return;
     Json::Value purchases = stored(kPurchases, Json::objectValue);
-    Json::Value& purchase = purchases[std::to_string(tap.item)];
-    if (tap.ifNothing.isNull())
+    Json::Value& purchase = purchases[std::to_string(item)];
+    if (tap.before.isNull())
         purchase["since"] = 0;
     else
-        purchase = tap.ifNothing;
+        purchase = tap.before;
     keep(kPurchases, purchases);
     settings().flush();
 }
@@ -149,9 +159,10 @@ void PendingReceipts::add(Json::Value receipt)
         if (nameOf(old) == mHandedOverLast) {
             if (old.at("answered").flag())
                 finishWithStore();
-            if (mTap.item == itemCode) { // nothing new was sold
+            if (const auto tap = std::ranges::find(mTaps, itemCode, &Tap::item); tap != mTaps.end()) {
                 commonErrorPopup1(old.at("answered").flag() ? kNotCharged : kNotArrivedYet);
-                cameToNothing();
+                withdraw(*tap); // nothing new was sold, which the store may go on to say
+                mBusyUntil = 0;
             }
             return lookSoon();
         }
@@ -172,9 +183,9 @@ void PendingReceipts::add(Json::Value receipt)
     receipts.append(receipt);
     keep(kReceipts, receipts);
     settings().flush();
-    if (mTap.item == itemCode) {
+    if (std::erase_if(mTaps, [=](const Tap& tap) { return tap.item == itemCode; }) > 0) {
         mJustPaid = mHandedOverLast;
-        mTap = {};
+        mBusyUntil = 0;
     }
     lookSoon();
 }

@@ -6,6 +6,7 @@
 
 #include <set>
 #include <string>
+#include <vector>
 
 class Reply;
 
@@ -25,7 +26,7 @@ public:
     /// The store has cancelled or failed.
     void cameToNothing();
     /// The store's page is gone, whatever has become of the purchase: the player can buy again.
-    void storeHasClosed() { mTap.busyUntil = 0; }
+    void storeHasClosed() { mBusyUntil = 0; }
     /// The store hands over a receipt. It is stored before this returns, and sent by a later frame.
     void add(Json::Value receipt);
     /// An empire enters the game: what waits for it is sent.
@@ -34,12 +35,18 @@ public:
     bool areAwaited() const;
 
 private:
+    struct Tap {
+        int item = 0;
+        double at = 0;
+        Json::Value before; ///< the item's earlier purchase, if it is open
+    };
     struct Sending {
         std::string receipt; ///< by what the store has said of it
         bool isNews, isFirst;
         Ref<Node> page;
     };
 
+    void withdraw(Tap& tap);
     void lookSoon();
     void look(float);
     bool send(const Json::Value& receipt);
@@ -48,12 +55,8 @@ private:
 
     std::set<std::string> mSent; ///< since the sign-in
     std::string mHandedOverLast, mJustPaid;
-    /// The one that the store hasn't answered; after a minute another may take its place.
-    struct Tap {
-        int item = 0;
-        double busyUntil = 0;
-        Json::Value ifNothing; ///< the item's purchase that is open even if the store says no
-    } mTap;
+    std::vector<Tap> mTaps; ///< that the store hasn't answered
+    double mBusyUntil = 0;  ///< by the steady clock: a minute after a tap another may follow
 };
 
 PendingReceipts& pendingReceipts();

@@ -213,8 +213,8 @@ protected:
         world["story"].append("(a start)");
         static const std::vector<std::string> steps =
             stepsOf("Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
-                    "store y, closed, phone 0.1, phone 10, phone 75, reset, days, server well, server 999, server lost, server 999 booked, server "
-                    "lost booked");
+                    "store y, closed, phone 0.1, phone 10, phone 75, reset, days, server well, server 999, "
+                    "server lost, server 999 booked, server lost booked");
         play(chance() % 2 ? "Ann" : "Ben");
         for (unsigned left = chance() % 30; left > 0; --left) {
             const std::string& step = steps[chance() % steps.size()];
@@ -287,6 +287,10 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"drop x, days, wait, Ben, slow x, store x, Ann", "903, Ben gets x, x finished, x shown"},
         {"drop x, wait, cancel y, days, Ben, slow x, store x, Ann", "903, Ben gets x, x finished, x shown"},
         {"drop x, closed, buy x", "Ann gets x, x finished, x shown"},
+        {"phone 75, cancel y, closed, cancel y, closed, wait, pay x, wait, Ben, buy x, store x, Ann",
+         "926, Ann gets x, x finished, x shown"},
+        {"server slow, buy x, buy y, server well, phone 10, cancel x, store x, pay x, wait, Ben, buy x, store x, Ann",
+         "Ann gets x, Ann gets y, y finished, y shown, x shown, x finished, 903, 926, Ann gets x, x finished, x shown"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {
