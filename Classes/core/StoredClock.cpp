@@ -14,15 +14,6 @@
 #include <set>
 #include <vector>
 
-/// For an answer that nobody waits for: the player may have left the screen by then.
-static ReplyHandler ifStillShown(Node* screen, const ReplyHandler& next)
-{
-    return {screen, [=](const Reply& reply) {
-                if (screen->isRunning())
-                    next(reply);
-            }};
-}
-
 /// The one timer of all figures.
 class StoredClock::Ticker : public Object
 {
@@ -80,7 +71,7 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
     mTell = tell;
     mRequest = request;
     mNext = next;
-    if (std::exchange(mAsked, false))
+    if (std::exchange(*mIsAnswered, false))
         mPatience = mAsks == kOnce ? kNever : static_cast<int>(mPause.after(false));
     if (path != mPath) {
         stop();
@@ -108,17 +99,29 @@ void StoredClock::catchUp()
 void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
-    auto* screen = dynamic_cast<Node*>(mNext.target());
     if (left > 0) {
         mPatience = 1;
         mPause = {};
     } else if (mPatience > 0) {
         --mPatience;
-    } else if (mPatience == 0 && mRequest && screen && isInFront(screen) &&
-               mRequest(ifStillShown(screen, mNext), {.unasked = true})) {
-        mAsked = true;
+    } else if (mPatience == 0) {
+        ask();
     }
     mTell(left);
+}
+
+void StoredClock::ask()
+{
+    auto* screen = dynamic_cast<Node*>(mNext.target());
+    if (!mRequest || !screen || !isInFront(screen))
+        return;
+    const auto answered = [screen, next = mNext, isAnswered = mIsAnswered](const Reply& reply) {
+        if (!screen->isRunning()) // the player may have left it by then
+            return;
+        *isAnswered = true;
+        next(reply);
+    };
+    mRequest({screen, answered}, {.unasked = true});
 }
 
 int64_t secondsUntil(int64_t time)

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 
 /// The server's time in the state store: the only figure that rises.
@@ -44,6 +45,7 @@ private:
     class Ticker;
 
     void secondPassed();
+    void ask();
 
     static constexpr int kNever = -1;
 
@@ -52,7 +54,7 @@ private:
     Callback<int> mTell;
     Request mRequest;
     ReplyHandler mNext;
-    bool mAsked = false;
+    const std::shared_ptr<bool> mIsAnswered = std::make_shared<bool>(); // the answer may outlast this clock
     int mPatience = 1; // seconds until it asks, or kNever: the server's clock may be behind
     GrowingPause mPause;
 };

@@ -122,6 +122,11 @@ TEST_F(ShapesTest, AWaitThatIsOverIsAskedAboutEverMoreRarelyUntilAnAnswerBringsA
         once.watch("C1.left", {}, requestStatus, {runningScene(), [&] { watchOnce(); }});
     };
     watchOnce();
+    server.fail("A01200");
+    wait(10);
+    watchOnce(); // the screen is drawn anew for another reason
+    server.forget("A01200");
+    server.newRequests();
     wait(300);
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
 }
