@@ -3,7 +3,6 @@
 #include "core/Store.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
-#include "practice/shared/Rivals.h"
 
 namespace
 {
@@ -122,8 +121,6 @@ void postWelcome(Empire& empire)
         return;
     postGoods(empire, kCompliments, {.ap = 20, .crystal = 50});
     postGift(empire, kGold, {25000});
-    for (const Rival& sender : rivalsNear(empire.level(), 3))
-        postGift(empire, kFromPlayer, {}, sender.name);
 }
 
 const FeatureHooks kMailboxHooks("mailbox", {.begin = postWelcome});
