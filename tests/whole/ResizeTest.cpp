@@ -38,7 +38,7 @@ TEST_F(ResizeTest, WhatStaysOpenStandsAsIfItHadBeenOpenedInTheNewWindow)
 {
     enterHub();
     for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskHeroScene", "VeskMarketShopDetailLevelOne",
-                            "VeskTResearchCat", "VeskWarProcess"})
+                            "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
         for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}})
             EXPECT_EQ(placesAfter(way, atFirst, atLast), placesAfter(way, atLast, atLast))
                 << way << " from " << atFirst.width << " x " << atFirst.height;

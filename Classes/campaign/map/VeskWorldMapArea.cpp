@@ -11,6 +11,7 @@
 #include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "warroom/WarRoomApi.h"
@@ -75,6 +76,7 @@ void VeskWorldMapArea::updateData()
     setOffered(mNext, zone < zoneOf(mMark) && zoneOf(mMark) <= explore().maxZoneId &&
                           explore().getPointNode(nextPoint.number()));
     resumeRepeatBattle();
+    mWindow.watch([] { return windowSize().width; }, {this, &VeskWorldMapArea::updateData});
 }
 
 void VeskWorldMapArea::removePoints()

@@ -2,6 +2,7 @@
 
 #include "bases/Page.h"
 #include "campaign/map/VeskWorldMapPoint.h"
+#include "core/StateWatch.h"
 
 /// The points of one zone, and the way from a tap on one through its story and the encounter to the war room and back.
 class VeskWorldMapArea : public Page
@@ -38,6 +39,7 @@ private:
     int mMark = 0;
     bool mEncounterPending = false, mRetargetPending = false;
     std::vector<Ref<VeskWorldMapPoint>> mPoints;
+    StateWatch mWindow; // the points spread over its width
     Ref<Node> mPointNode;
     Ref<Sprite> mBackImage;
     Ref<Button> mPrev, mNext;
