@@ -131,10 +131,15 @@ private:
     {
         constexpr float kRest = 6;
         std::string said;
-        settle();
-        for (int answers = 0; answers < 6 && dynamic_cast<Dialog*>(topmost()); ++answers) {
+        const auto isAsked = [&said] {
+            if (!dynamic_cast<Dialog*>(topmost()))
+                return false;
             for (const Label* label : allOf<Label>(topmost()))
                 said += label->isShown() ? label->text() + " " : "";
+            return true;
+        };
+        settle();
+        for (int answers = 0; answers < 6 && isAsked(); ++answers) {
             Node* no = findNamed(topmost(), "mButton1");
             const bool agrees = answers == 0 || !no || !whyUntouchable(no).empty();
             tapAt(middleOf(agrees ? static_cast<Dialog*>(topmost())->button0() : no));
@@ -142,6 +147,7 @@ private:
         }
         wait(kRest);
         settle(); // something may just be opening, as a battle's result
+        isAsked();
         std::ranges::replace(said, '\n', ' ');
         return said;
     }
