@@ -1,7 +1,7 @@
 #include "practice/shared/Rivals.h"
 
 #include "practice/shared/Schedule.h"
-#include "practice/world/World.h"
+#include "practice/world/Fleets.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -131,7 +131,7 @@ Rival asRival(Empire& empire)
             .level = empire.level(),
             .title = user["title"].asInt(),
             .fame = empire.info()["level"]["fame"].asInt64(),
-            .fleetPower = user["fleet_power"].asInt64(),
+            .fleetPower = ownFleetPower(empire),
             .planetPoints = user["planet_point"].asInt64(),
             .researchPower = user["research_power"].asInt64(),
             .producePower = user["produce_power"].asInt64(),

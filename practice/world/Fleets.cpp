@@ -387,19 +387,26 @@ int64_t fleetPower(Empire& empire, int hull, int64_t ships)
     return ships * number(empire.tables().record("vqdata_ship", hull), "Eng") * kPercentOfEnergy / 100;
 }
 
+int64_t ownFleetPower(Empire& empire)
+{
+    int64_t power = 0;
+    for (int place = 0; place < kFormationPlaces; ++place)
+        if (const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place]; design.isObject())
+            power += fleetPower(empire, design["hull"].asInt(), shipsInService(empire, design));
+    return power;
+}
+
 /// The fleets of the formation draw energy, those in reserve don't.
 static void countEnergy(Empire& empire)
 {
-    int64_t energy = 0, strength = 0;
+    int64_t energy = 0;
     for (int place = 0; place < kFormationPlaces; ++place) {
         const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place];
-        if (!design.isObject())
-            continue;
-        energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
-        strength += fleetPower(empire, design["hull"].asInt(), shipsInService(empire, design));
+        if (design.isObject())
+            energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
     }
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
-    empire.info()["user"]["fleet_power"] = whole(strength);
+    empire.info()["user"]["fleet_power"] = whole(ownFleetPower(empire));
 }
 
 /// Heroes know their fleet by its name, which changes with its hull and weapon.

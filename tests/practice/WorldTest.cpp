@@ -282,7 +282,7 @@ TEST_F(PracticeWorldTest, YieldsGrowWithTime)
 
 TEST_F(PracticeWorldTest, AttacksCostWhatTheirReportsSayAndACeasefireKeepsThemAway)
 {
-    ask("A10100");
+    EXPECT_EQ(ask("A10100")["data"]["report_list"][1]["result"]["result"], 101) << "a weaker one was beaten off";
     empire()["fleets"]["slots"].clear();
     Json::Value& gold = empire().info()["resource"]["gold"];
     gold["delta"] = 0;
