@@ -1,6 +1,7 @@
 #include "announcement/VeskAnnouncement5.h"
 
 #include "announcement/VeskAnnouncementTitleOne.h"
+#include "bases/Lists.h"
 #include "core/Chance.h"
 #include "core/VeskSound.h"
 #include "engine/controls/ScrollView.h"
@@ -70,24 +71,15 @@ void VeskAnnouncement5::pictureArrived(size_t row)
 
 void VeskAnnouncement5::makeTitles()
 {
-    constexpr float kGap = 8, kTitleX = 11;
-    float height = -kGap;
     for (size_t row = 0; row < mRows.size(); ++row) {
         auto* title = readLayout<VeskAnnouncementTitleOne>("ccb/VeskAnnouncementTitleOne", this);
         if (!title)
-            return;
+            break;
         title->setLabelText(mRows[row].title);
         title->onChoose = Callback<>(this, [this, row] { setCurrentContent(row); });
-        mTitleScroll->addChild(title);
         mTitles.emplace_back(title);
-        height += title->contentSize().height + kGap;
     }
-    mTitleScroll->setContentSize({mTitleScroll->viewSize().width, height});
-    for (Node* title : mTitles) {
-        title->setPosition(kTitleX, height - title->contentSize().height);
-        height = title->position().y - kGap;
-    }
-    mTitleScroll->setOffset(mTitleScroll->lowestOffset());
+    placeRows(mTitleScroll, {mTitles.begin(), mTitles.end()}, {.gap = 8, .x = 11});
 }
 
 void VeskAnnouncement5::setCurrentContent(size_t row)
