@@ -14,19 +14,15 @@ static const AtStart kChat([] {
     registerLayoutClass<VeskChatUserInfoPopup>("VeskChatUserInfoPopup");
 });
 
-static void tellChat(void (VeskChatPopup::*news)())
-{
-    if (VeskChatPopup* chat = VeskChatPopup::current())
-        (chat->*news)();
-}
-
 void features::refreshChatServerTime()
 {
-    tellChat(&VeskChatPopup::refreshChattingServerTime);
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->refreshChattingServerTime();
 }
 
 void features::disconnectChat()
 {
-    tellChat(&VeskChatPopup::chat_disconnect);
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->chat_disconnect();
     stage().chatPopup = nullptr; // with the last player's block list and unsent line
 }

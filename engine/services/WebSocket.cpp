@@ -170,7 +170,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         stream.control_callback([this](auto, auto) {
             if (++pings > kMostPings)
                 beast::get_lowest_layer(stream).close();
-            onMainThread([self = shared_from_this()] { self->pings = 0; });
+            report([](Connection& connection) { connection.pings = 0; });
         });
         stream.read_message_max(kLargestMessage);
         const bool isIPv6 = address.host.find(':') != std::string::npos;
