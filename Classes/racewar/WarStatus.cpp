@@ -30,6 +30,11 @@ bool rewardsAreDoubled()
     return store("info.rws.double").number() == 1;
 }
 
+int pointDoublings()
+{
+    return (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
+}
+
 std::vector<int64_t> situation()
 {
     std::vector<int64_t> all{phase(), rewardsAreDoubled()};

@@ -21,6 +21,8 @@ constexpr const char* kClock = "info.rws.time";
 
 int phase();
 bool rewardsAreDoubled();
+/// The points of a victory count twice in the last hours of a war, and twice with a booster.
+int pointDoublings();
 /// What changes when a war begins or ends.
 std::vector<int64_t> situation();
 /// All that maps are drawn from, besides the clock: the situation, points, runs and yields.

@@ -16,12 +16,6 @@ constexpr int kRecommendedPercent = 90;
 constexpr float kBarSeconds = 0.5f, kTitleGap = 12;
 constexpr int64_t kMostPower = 1'000'000'000'000;
 
-/// The points of a victory count twice in the last hours of a war, and twice with a booster.
-int doublings()
-{
-    return (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
-}
-
 int64_t ownPower()
 {
     return store("info.user.fleet_power").number();
@@ -58,9 +52,9 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
 /// The war room that opens over it has boosters, and builds ships.
 void VeskWarRecommendOne::showOwnMeans()
 {
-    mOwnMeans.watch([] { return std::pair(doublings(), ownPower()); }, {this, &VeskWarRecommendOne::showOwnMeans});
-    setShown(mExpDoubleMark, doublings() > 0);
-    setImage(mExpDoubleMark, doublings() > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
+    mOwnMeans.watch([] { return std::pair(pointDoublings(), ownPower()); }, {this, &VeskWarRecommendOne::showOwnMeans});
+    setShown(mExpDoubleMark, pointDoublings() > 0);
+    setImage(mExpDoubleMark, pointDoublings() > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
     showPower();
 }
 

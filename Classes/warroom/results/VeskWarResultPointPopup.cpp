@@ -130,10 +130,9 @@ void VeskWarResultPointPopup::showBossMessage()
 
 void VeskWarResultPointPopup::showRacePoints()
 {
-    const bool boosted = store("info.booster.product").number() > 0;
-    const bool doubled = racewar::phase() == racewar::kDoublePoints;
-    mPointBooster->setImage(boosted && doubled ? "img/icon/i-x4-contribute.png" : "img/icon/i-x2-contribute.png");
-    mPointBooster->setVisible(boosted || doubled);
+    const int doublings = racewar::pointDoublings();
+    mPointBooster->setImage(doublings > 1 ? "img/icon/i-x4-contribute.png" : "img/icon/i-x2-contribute.png");
+    mPointBooster->setVisible(doublings > 0);
 
     const bool firstRace = ownRace() == 1;
     const int64_t own = raceTotal(firstRace), other = raceTotal(!firstRace);
