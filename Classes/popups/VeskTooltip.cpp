@@ -13,7 +13,7 @@ constexpr float kShownSeconds = 3.2f;
 void VeskTooltip::bind(Binder& layout)
 {
     BIND(layout, mTitle, mContent, mArrowTop, mArrowBottom);
-    BIND_OPTIONAL(layout, mFrame); // where it is as high as its words
+    BIND_OPTIONAL(layout, mFrame); // with it the tooltip is as high as its words
 }
 
 void VeskTooltip::wrapWords()

@@ -86,7 +86,7 @@ void VeskNpcRaidOne::setFeature()
         all = {all.width + icon->contentSize().width, std::max(all.height, icon->contentSize().height)};
     }
     mFeatureIconContainer->setContentSize(all);
-    if (auto* background = dynamic_cast<NinePatch*>(mFeatureIconContainer->childByTag(kBackgroundTag)))
+    if (auto* background = mFeatureIconContainer->childByTag<NinePatch>(kBackgroundTag))
         background->setPreferredSize(all);
 }
 

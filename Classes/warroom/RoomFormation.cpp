@@ -210,8 +210,7 @@ void VeskWarSituationRoom::requestChageFormation_5200(int formationId)
 void VeskWarSituationRoom::updateLeagueFormationButton()
 {
     const LeagueState league;
-    mButtonLeagueFormation->setEnabled(isFormationTab() && league.takesPart() &&
-                                       league.status == LeagueState::kApplications);
+    mButtonLeagueFormation->setEnabled(league.takesPart() && league.status == LeagueState::kApplications);
 }
 
 void VeskWarSituationRoom::onButtonLeagueFormationClicked()

@@ -30,13 +30,7 @@ public:
 
 protected:
     void fill() override;
-    void closed() override
-    {
-        if (mClosedByButton)
-            mExit();
-        else
-            mCancel();
-    }
+    void closed() override { (mClosedByButton ? mExit : mCancel)(); }
 
 private:
     static constexpr int kView = 502;
