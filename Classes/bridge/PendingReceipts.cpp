@@ -27,7 +27,7 @@ namespace
 {
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
-/// The store covers the game by then, or answers late; after the second time it never will.
+/// The store covers the game within a minute, or answers late; after three it never will.
 constexpr double kStoreSeconds = 60, kLateSeconds = 180;
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 

@@ -36,8 +36,8 @@ public:
 
 private:
     struct Tap {
-        int item = 0;
-        double at = 0;
+        int item; ///< 0 once it has come to nothing
+        double at;
         Json::Value before; ///< the item's earlier purchase, if it is open
     };
     struct Sending {

@@ -20,8 +20,7 @@ inline void tellUnseen(const Callback<>& next = {})
     commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
 }
 
-/// Before an order of which only the answer, "C16005", tells what it has brought: should that get lost, an earlier one
-/// isn't taken for it.
+/// Before an order whose answer alone tells what it has brought: should it get lost, the last one isn't taken for it.
 inline void forgetAnswer(const char* answer)
 {
     putStore(answer, Json::nullValue);

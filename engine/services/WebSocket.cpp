@@ -80,7 +80,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     using Self = std::shared_ptr<Connection>;
     static constexpr int kMostAFrame = 8; // whoever sends faster has to wait
     static constexpr size_t kLargestMessage = 1 << 20;
-    static constexpr int kMostPings = 5; // between two frames: the game is in the background
+    static constexpr int kMostPings = 5; // without a frame: the game is in the background
 
     Connection(WebSocket* owner, seconds limit, seconds silence)
         : timeLimit(limit), longestSilence(silence), client(owner)
