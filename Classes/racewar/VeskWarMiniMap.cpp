@@ -22,19 +22,12 @@ void VeskWarMiniMap::bind(Binder& layout)
 void VeskWarMiniMap::onEnter()
 {
     Node::onEnter();
-    prepareMap();
     updateData();
 }
 
 void VeskWarMiniMap::onWarButtonClicked()
 {
     mOnWarButton();
-}
-
-void VeskWarMiniMap::prepareMap()
-{
-    for (int i = 0; i < kRegions; ++i)
-        mAreaName[i]->setText(term(phase() == kRest ? "main_war_ready" : "map_element" + std::to_string(i + 1)));
 }
 
 void VeskWarMiniMap::updateData()
@@ -48,13 +41,11 @@ void VeskWarMiniMap::updateData()
         setZoneStatus(i, code);
         mAreaPoint[i]->setVisible(code == kAtWar);
         mAreaName[i]->setVisible(code == kAtWar);
+        mAreaName[i]->setText(term(phase() == kRest ? "main_war_ready" : "map_element" + std::to_string(i + 1)));
     }
     mConflictZoneText->setText(term("main_warroom"));
     mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
-    mWar.watch(figures, {this, [this] {
-                               prepareMap();
-                               updateData();
-                           }});
+    mWar.watch(figures, {this, &VeskWarMiniMap::updateData});
 }
 
 /// Shows the share of race 1, whatever the player's race is.

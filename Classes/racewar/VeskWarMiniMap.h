@@ -18,7 +18,6 @@ public:
 
     void bind(Binder& layout) override;
     void onEnter() override;
-    void prepareMap();
     void updateData();
     void setZoneStatus(int index, int code);
 
