@@ -2,8 +2,8 @@
 
 #include "warprocess/timeline/WarSkillNames.h"
 
-/// What a skill does, beside how the replay plays it (`WarSkillRule`). By how many percent, and when, stands in the data
-/// tables, where its sentences are made.
+/// What a skill does, beside how the replay plays it (`WarSkillRule`). By how many percent, and when, stands in the
+/// data tables, where its sentences are made.
 ///
 /// A figure is one of a fleet ("attack", "health", "aim", "dodge", "resist", "beam resist", "skill"), or: lost "ships"
 /// that come back, a "shield" against hits, a "guard" who takes others' hits, "buffs" that are removed, and the rounds

@@ -71,8 +71,8 @@ Json::Value fleets(std::initializer_list<int> types)
 
 TEST(PracticeBattle, EveryWarTypeIsFoughtToAnEndThatTheReplayReaches)
 {
-    for (const WarType type : {kWarAdventure, kWarOfRaces, kWarDrill, kWarRaidBoss, kWarConquest, kWarBreak, kWarLeague,
-                               kWarLeagueReplay}) {
+    for (const WarType type :
+         {kWarAdventure, kWarOfRaces, kWarDrill, kWarRaidBoss, kWarConquest, kWarBreak, kWarLeague, kWarLeagueReplay}) {
         for (int seed = 0; seed < 5; ++seed) {
             Json::Value order;
             order["type"] = type;
