@@ -39,13 +39,12 @@ void VeskExpeditionHeroExpPopup::fill()
     setText(mTitle, "");
     const JsonView results = store("C02203.hero");
     const int count = std::min(results.size(), expedition::kMostHeroes);
-    for (int i = 0; i < expedition::kMostHeroes; ++i) {
-        Node* node = mRows[i].node;
-        setShown(node, i < count);
-        if (!node || i >= count)
-            continue;
+    for (int i = 0; i < expedition::kMostHeroes; ++i)
+        mRows[i].node->setVisible(i < count);
+    for (int i = 0; i < count; ++i) {
         mRows[i].show(results.at(i));
-        setX(node, mRows[i].place + (mRows.back().place - mRows[count - 1].place) / 2); // fewer stand in the middle
+        // Fewer stand in the middle.
+        setX(mRows[i].node, mRows[i].place + (mRows.back().place - mRows[count - 1].place) / 2);
     }
 }
 
