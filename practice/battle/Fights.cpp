@@ -167,7 +167,7 @@ constexpr struct {
     int hull, weapon, ships;
 } kEnemyFleets[] = {{1102, 2101, 60}, {1302, 2401, 30}, {1202, 2201, 45}, {1401, 2301, 14}, {1111, 2103, 30}};
 
-/// `percent` of their ships.
+/// The first of them, with `percent` of their ships.
 static void addFleets(Empire& empire, Json::Value& order, int race, int count, int percent, double better)
 {
     order["target_info"]["t_race"] = race;

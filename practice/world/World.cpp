@@ -46,13 +46,7 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
     return answers;
 }
 
-/// The game offers to use one when action points run out.
-static int64_t reactorCells(Empire& empire)
-{
-    constexpr int kReactorCell = 121;
-    return empire.itemNumber(kReactorCell);
-}
-
+static constexpr int kReactorCell = 121; // the game offers to use one when action points run out
 static const char* const kStatusPage = "A00000";
 
 static int64_t realTime()
@@ -272,7 +266,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, c
             steps.afterAnswer(empire, request, reply);
 
     // The player's state and the notices go with every reply; what has just happened is told once.
-    empire.info()["resource"]["ap"]["num"] = whole(reactorCells(empire));
+    empire.info()["resource"]["ap"]["num"] = whole(empire.itemNumber(kReactorCell));
     empire.info()["user"]["hero_num"] = empire["C16000"]["hero_list"].size();
     for (const char* part :
          {"info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league"})
@@ -318,7 +312,7 @@ PracticeReply World::decide(const PracticeRequest& request)
                 return reply;
             takeBack();
             if (!reply.more.isMember("sub"))
-                reply.more["sub"] = whole(reactorCells(*asking));
+                reply.more["sub"] = whole(asking->itemNumber(kReactorCell));
             return reply;
         }
     } catch (const std::exception& fault) {

@@ -243,7 +243,8 @@ TEST_F(PracticeWorldTest, ABreakthroughTakesOnlyShipsThatSomebodyLeads)
     Json::Value& fleet = empire()["fleets"]["slots"][3];
     fleet["hero"] = kHero;
     fleet["number"] = 1000;
-    (*empire().hero(kHero))["leadership"] = "400"; // for 20 ships, of which half are lost
+    (*empire().hero(kHero))["leadership"] = "400"; // for 20 ships
+    empire()["battles"] = 1;                       // the second one costs half of them
     ask("A07802", "&bid=1&grade=1&sid=1");
     EXPECT_EQ(ask("A07803", "&bid=1&grade=1&sid=1&nid=0")["data"]["step4"], 1) << "star";
 }
