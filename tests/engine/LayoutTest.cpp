@@ -265,9 +265,6 @@ TEST_F(LayoutTest, WhatAClassNeedsAndTheLayoutLacksIsThereUnseen)
     auto* needing = read<Needing>(R"(<layout class="Needing"><node name="mLabel"/><progress name="mBar2"/></layout>)");
     ASSERT_TRUE(needing);
     EXPECT_TRUE(logged("mLabel is of another kind"));
-    EXPECT_EQ(
-        read<Needing>(R"(<layout class="Needing"><bitmaplabel name="mLabel" text="'7'"/></layout>)")->mLabel->text(),
-        "7");
     EXPECT_TRUE(logged("mCell is missing"));
     EXPECT_TRUE(logged("mBar1 is missing"));
     ASSERT_TRUE(needing->mLabel && needing->mCell && needing->mBars.size() == 2 && needing->mBars[0]);
@@ -277,6 +274,9 @@ TEST_F(LayoutTest, WhatAClassNeedsAndTheLayoutLacksIsThereUnseen)
         EXPECT_TRUE(node->isInside(needing)) << "what it runs comes to its end";
         EXPECT_FALSE(node->isShown());
     }
+
+    needing = read<Needing>(R"(<layout class="Needing"><bitmaplabel name="mLabel" text="'7'"/></layout>)");
+    EXPECT_EQ(needing->mLabel->text(), "7") << "a label of either kind";
 }
 
 TEST_F(LayoutTest, PlacesAndSizesFollowTheParent)

@@ -264,8 +264,7 @@ TEST_P(SharedPhoneTest, EachKeepsTheirEmpire)
 
 INSTANTIATE_TEST_SUITE_P(Title, SharedPhoneTest, testing::ValuesIn(kStories), kRowName);
 
-using SharedPhoneHub = SharedPhone;
-TEST_F(SharedPhoneHub, TellsNobodyWhatTheLastPlayerHasLeftUntold)
+TEST_F(SharedPhone, TellsNobodyWhatTheLastPlayerHasLeftUntold)
 {
     enters(Ann, Guest);
     tap("mButtonConfirm");

@@ -131,7 +131,7 @@ private:
     {
         constexpr float kRest = 6;
         std::string said;
-        const auto isAsked = [&said] {
+        const auto readDialog = [&said] {
             if (!dynamic_cast<Dialog*>(topmost()))
                 return false;
             for (const Label* label : allOf<Label>(topmost()))
@@ -139,7 +139,7 @@ private:
             return true;
         };
         settle();
-        for (int answers = 0; answers < 6 && isAsked(); ++answers) {
+        for (int answers = 0; answers < 6 && readDialog(); ++answers) {
             Node* no = findNamed(topmost(), "mButton1");
             const bool agrees = answers == 0 || !no || !whyUntouchable(no).empty();
             tapAt(middleOf(agrees ? static_cast<Dialog*>(topmost())->button0() : no));
@@ -147,7 +147,7 @@ private:
         }
         wait(kRest);
         settle(); // something may just be opening, as a battle's result
-        isAsked();
+        readDialog();
         std::ranges::replace(said, '\n', ' ');
         return said;
     }
