@@ -32,7 +32,7 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     calendar().dailyEventCode = 0; // it ends
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_alien"));
-    EXPECT_FALSE(shown("mMsg2"));
+    EXPECT_FALSE(find("mMsg2")->isVisible()) << "a layout may have it in no group";
 
     openWith(0, 0, 61);
     EXPECT_EQ(inPopup("mMsg") + inPopup("mLeftTime"), term("msg_event_alien") + "02:00:00");

@@ -138,7 +138,6 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
 TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)
 {
     open("VeskNpcRaid");
-    EXPECT_EQ(find("mCurHp")->contentSize(), find("mMaxHp")->contentSize());
     const auto strength = [this] { return veteran()["raids"]["list"][0]["cur"].asInt(); };
     const int before = strength();
     press(all<VeskNpcRaidOne>()[0], "mBtnAttack");

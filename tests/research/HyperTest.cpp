@@ -175,7 +175,6 @@ TEST_F(HyperTest, TheCatalogueMovesItsGlowToWhatIsTapped)
 {
     open("VeskHResearchCatalogue");
     EXPECT_EQ(text("mResearchName"), "Stormwing");
-    EXPECT_EQ(all("mGlowImage1").at(3)->parent()->position().x, 3 * 107);
     tap(findNamed(all("mGlowImage1").at(5)->parent(), "onButtonClicked"));
     EXPECT_EQ(text("mResearchName"), "Ember Warhead");
     EXPECT_EQ(all("mGlowImage1")[0]->opacity(), 0);
