@@ -27,6 +27,11 @@ int ownLevel()
     return store("info.level.cur").integer();
 }
 
+int64_t ownFleetPower()
+{
+    return store("info.user.fleet_power").number();
+}
+
 TutorialState tutorialState()
 {
     constexpr int kComplete = 2;

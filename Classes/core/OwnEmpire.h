@@ -10,6 +10,8 @@ std::string ownEmpireName();
 /// 1 or 2; 0 before the sign-in.
 int ownRace();
 int ownLevel();
+/// The power of the ships that fight.
+int64_t ownFleetPower();
 /// The tutorial's mission: none, or no more; under way; complete, with its reward unclaimed.
 enum class TutorialState { None, Running, Complete };
 TutorialState tutorialState();

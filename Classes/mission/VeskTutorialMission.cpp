@@ -321,7 +321,7 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
         return kToHero;
     if (wantsTron)
         return kToTron;
-    return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
+    return takes.child("fleet_power") && ownFleetPower() <= 0 ? kToShips : kNoDetour;
 }
 
 /// Follows what no element tells by coming or going: supplies that run out, a target that is disabled, and the player

@@ -3,6 +3,7 @@
 #include "campaign/VeskExplore.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Store.h"
@@ -45,7 +46,7 @@ void VeskWarEnemyInfoPopup::fill()
         if (npc.child("image"))
             Terms::setNPCImageSmall(mEnemyImage, numberOf(npc, "image"));
         setText(mFleetScaleContent, number_format(scale));
-        mPower.show(store("info.user.fleet_power").number(), scale);
+        mPower.show(ownFleetPower(), scale);
     }
 }
 

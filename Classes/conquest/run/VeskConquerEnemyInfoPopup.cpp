@@ -3,6 +3,7 @@
 #include "conquest/ConquestDialogue.h"
 #include "conquest/ConquestRun.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "core/Server.h"
 #include "data/Terms.h"
@@ -39,7 +40,7 @@ void VeskConquerEnemyInfoPopup::fill()
 
 void VeskConquerEnemyInfoPopup::showComparison()
 {
-    const int64_t own = store("info.user.fleet_power").number();
+    const int64_t own = ownFleetPower();
     const int verdict =
         conquest::verdict(own, mEnemy.power(),
                           {setting("conquest_1"), setting("conquest_2"), setting("conquest_3"), setting("conquest_4")});

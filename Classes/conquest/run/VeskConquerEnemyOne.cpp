@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "conquest/run/ConquestEnemy.h"
-#include "core/Store.h"
+#include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
 
 void VeskConquerEnemyOne::bind(Binder& layout)
@@ -27,5 +27,5 @@ void VeskConquerEnemyOne::setTarget(const std::string& id)
     setShown(mGreatFrame, enemy.field("bounty_type").number() == 1);
     setText(mScale, enemy.field("scale"));
     enemy.show({mEnemyImage, mShipIcon, mWeaponIcon, mSkillIcon0, mSkillIcon1});
-    mPower.show(store("info.user.fleet_power").number(), enemy.power());
+    mPower.show(ownFleetPower(), enemy.power());
 }

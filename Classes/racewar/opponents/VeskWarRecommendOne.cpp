@@ -15,11 +15,6 @@ namespace
 constexpr int kRecommendedPercent = 90;
 constexpr float kBarSeconds = 0.5f, kTitleGap = 12;
 constexpr int64_t kMostPower = 1'000'000'000'000;
-
-int64_t ownPower()
-{
-    return store("info.user.fleet_power").number();
-}
 } // namespace
 
 void VeskWarRecommendOne::bind(Binder& layout)
@@ -52,7 +47,8 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
 /// The war room that opens over it has boosters, and builds ships.
 void VeskWarRecommendOne::showOwnMeans()
 {
-    mOwnMeans.watch([] { return std::pair(pointDoublings(), ownPower()); }, {this, &VeskWarRecommendOne::showOwnMeans});
+    mOwnMeans.watch([] { return std::pair(pointDoublings(), ownFleetPower()); },
+                    {this, &VeskWarRecommendOne::showOwnMeans});
     setShown(mExpDoubleMark, pointDoublings() > 0);
     setImage(mExpDoubleMark, pointDoublings() > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
     showPower();
@@ -60,9 +56,9 @@ void VeskWarRecommendOne::showOwnMeans()
 
 void VeskWarRecommendOne::showPower()
 {
-    setText(mMeContent, number_format(ownPower()));
+    setText(mMeContent, number_format(ownFleetPower()));
     setText(mEnemyContent, number_format(mGuess - mGuess / 10) + "~" + number_format(mGuess + mGuess / 10));
-    mPower.show(ownPower(), mGuess, kBarSeconds);
+    mPower.show(ownFleetPower(), mGuess, kBarSeconds);
 
     const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
     const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);
