@@ -35,5 +35,6 @@ void setY(Node* node, float y);
 void setAlarmed(Label* label);
 /// Red while it is short of something, else in its usual colour.
 void setAlarmed(Label* label, bool alarmed, Color usual);
-/// Scales down the box around a picture, until a large picture fits the room that the box was laid out in.
+/// Scales down the box that holds a picture and nothing else, until a large picture fits the room that the box was laid
+/// out in.
 void shrinkToBox(Node* picture);
