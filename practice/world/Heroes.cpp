@@ -14,7 +14,9 @@ bool welcome(Empire& empire, const Json::Value& hero)
 {
     if (servesAlready(empire, hero))
         return false;
-    empire["C16000"]["hero_list"].append(hero);
+    Json::Value& joined = empire["C16000"]["hero_list"].append(hero);
+    joined["brought"]["exp"] = hero["level"]["exp"];
+    joined["brought"]["skill_level"] = hero["skill_level"];
     return true;
 }
 

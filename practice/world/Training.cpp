@@ -101,6 +101,7 @@ PracticeReply promoteSkill(Empire& empire, Json::Value& hero, const PracticeRequ
         return PracticeReply::refuse(refusal::kNotPossible);
     hero["skill_id"] = text(skill, "adv_skill");
     raiseFigure(hero["skill_level"], 1 - ownSkill(hero));
+    hero["brought"]["skill_level"] = 1;
     return paid(empire, {.gold = number(skill, "adv_cost"),
                          .item = static_cast<int>(number(skill, "adv_item_id")),
                          .itemNumber = number(skill, "adv_item_num")});
@@ -206,13 +207,16 @@ int64_t experienceRoom(Empire& empire, const Json::Value& hero)
     return std::max<int64_t>(number(row, "exp") + number(row, "up_exp") - 1 - asNumber(hero["level"]["exp"]), 0);
 }
 
-/// Half of what the hero has learnt, or all of it, as far as the heir has room.
+/// Half of what the hero has learnt since joining, or all of it, as far as the heir has room.
 Legacy legacyOf(Empire& empire, const Json::Value& hero, const Json::Value& heir, bool advanced)
 {
     const int parts = advanced ? 1 : 2;
-    return {std::min(asNumber(hero["level"]["exp"]) / parts, experienceRoom(empire, heir)),
+    const Json::Value& brought = hero["brought"];
+    const int64_t experience = asNumber(hero["level"]["exp"]) - asNumber(brought["exp"]);
+    const int64_t skill = ownSkill(hero) - std::max<int64_t>(asNumber(brought["skill_level"]), 1);
+    return {std::min(experience / parts, experienceRoom(empire, heir)),
             std::min(asNumber(hero["num_train"]) / parts, abilityRoom(heir)),
-            std::clamp<int64_t>((ownSkill(hero) - 1) / parts, 0, skillRoom(heir))};
+            std::clamp<int64_t>(skill / parts, 0, skillRoom(heir))};
 }
 
 /// Free when the heir has no room for more than the normal transfer passes on.

@@ -182,6 +182,18 @@ TEST_F(PracticeWorldTest, InvitedHeroesVisitAndJoinWhileThereIsRoom)
     EXPECT_EQ(refusal("A16003", id), "239"); // at its post
 }
 
+TEST_F(PracticeWorldTest, HeroesPassOnWhatTheyHaveLearntSinceTheyJoined)
+{
+    const Json::Value recruit = empire().recruit(3); // at level 20, with a skill of level 3
+    welcome(empire(), recruit);
+    const std::string id = "&h_id=" + recruit["id"].asString();
+    const auto passedOn = [&](const char* share) { return ask("A16117", id + "&h_id2=203")["data"][share].asInt(); };
+    EXPECT_EQ(passedOn("step4"), 0);
+    EXPECT_EQ(passedOn("step6"), 0);
+    ask("A16069", id + "&p_id=100&num=300");
+    EXPECT_EQ(passedOn("step4"), 300);
+}
+
 TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
 {
     eid = world.found(2, "Nova", 1);
