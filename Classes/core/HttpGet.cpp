@@ -12,8 +12,10 @@
 #include "core/Session.h"
 #include "core/Tags.h"
 #include "core/Waiting.h"
+#include "data/Terms.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Downloads.h"
+#include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
 #include "engine/time/SteadyClock.h"
 

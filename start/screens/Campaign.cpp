@@ -8,6 +8,7 @@
 #include "engine/services/Settings.h"
 #include "practice/world/Empire.h"
 #include "start/screens/WaysIn.h"
+#include "warprocess/WarReplay.h"
 #include "warroom/WarRoomNeeds.h"
 
 namespace
