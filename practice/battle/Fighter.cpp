@@ -27,9 +27,9 @@ double Fighter::lossesOf(const Fighter& target, const Skill& skill) const
     double ships = count * skill.percent / 100 * attack * more("attack") * more(weapon + " attack") /
                    (target.health * target.more("health"));
     if (how != Hit::ThroughArmour)
-        ships *= std::max((1 - target.resist[kindOf(*this)] / 100) * target.less("resist") *
-                              target.less(weapon + " resist"),
-                          kLeastShare);
+        ships *=
+            std::max((1 - target.resist[kindOf(*this)] / 100) * target.less("resist") * target.less(weapon + " resist"),
+                     kLeastShare);
     return how == (target.hull() < kBattleship ? Hit::BestOnSmall : Hit::BestOnBig) ? 1.5 * ships : ships;
 }
 

@@ -29,9 +29,8 @@ const std::map<int, std::vector<const char*>> kTalk = {
     {7, {"Moin, Kommandanten!", "Wer fliegt heute Abend mit?"}},
     {8, {"Привет, командиры!", "Кто сегодня вечером в рейд?"}},
 };
-constexpr const char* kAnswers[] = {"Good to hear from you.", "Copy that.",
-                                    "Same here. Clear skies out there!", "I'll pass that on to my admirals.",
-                                    "Ha! Tell that to the pirates."};
+constexpr const char* kAnswers[] = {"Good to hear from you.", "Copy that.", "Same here. Clear skies out there!",
+                                    "I'll pass that on to my admirals.", "Ha! Tell that to the pirates."};
 
 const Json::Value& member(const Json::Value& object, const char* key)
 {

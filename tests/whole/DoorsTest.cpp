@@ -31,7 +31,8 @@ struct House {
             const std::vector<std::string> words = enclosed(line, '`');
             if (!line.starts_with("| `"))
                 continue;
-            const bool isFloor = std::ranges::all_of(words, [](const std::string& word) { return word.ends_with('/'); });
+            const bool isFloor =
+                std::ranges::all_of(words, [](const std::string& word) { return word.ends_with('/'); });
             for (size_t i = 1; i < words.size() && !isFloor; ++i)
                 doors.insert(words[0] + words[i] + ".h");
             for (size_t i = 0; i < words.size() && isFloor; ++i)
