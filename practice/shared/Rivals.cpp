@@ -131,7 +131,7 @@ Rival asRival(Empire& empire)
             .level = empire.level(),
             .title = user["title"].asInt(),
             .fame = empire.info()["level"]["fame"].asInt64(),
-            .fleetPower = ownFleetPower(empire),
+            .fleetPower = formationPower(empire),
             .planetPoints = user["planet_point"].asInt64(),
             .researchPower = user["research_power"].asInt64(),
             .producePower = user["produce_power"].asInt64(),

@@ -209,7 +209,7 @@ void reportAttack(Json::Value& earlier, Json::Value& data)
 PracticeReply startAttack(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
-    if (ownFleetPower(empire) == 0)
+    if (formationPower(empire) == 0)
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
         return PracticeReply::refuse(refusal::kNotPossible);

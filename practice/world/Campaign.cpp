@@ -18,7 +18,7 @@ namespace
 {
 constexpr int kPriceOfSecondCard = 10, kVictoriesPerRaid = 4, kCaptainsSkill = 42;
 
-int progress(Empire& empire)
+int nextPoint(Empire& empire)
 {
     return std::max(empire["C01200"]["step"].asInt(), kFirstPoint);
 }
@@ -109,7 +109,7 @@ PracticeReply status(Empire& empire, const PracticeRequest&)
 PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
     const int64_t wanted = request.number("area_id");
-    if (wanted > progress(empire) || !pointOf(empire, wanted))
+    if (wanted > nextPoint(empire) || !pointOf(empire, wanted))
         return PracticeReply::refuse(refusal::kNotPossible);
     const int point = static_cast<int>(wanted);
     empire["campaign"]["point"] = point;
@@ -143,7 +143,7 @@ void celebrate(Empire& empire, int point, Json::Value& data)
     data["step"] = whole(spoils.gold);
     data["step2"] = whole(spoils.mineral);
 
-    const bool first = point == progress(empire);
+    const bool first = point == nextPoint(empire);
     if (first)
         empire["C01200"]["step"] = point + 1;
 
@@ -166,7 +166,7 @@ bool meetsBeast(Empire& empire, Json::Value& data)
 PracticeReply battle(Empire& empire, const PracticeRequest&)
 {
     Json::Value& state = empire["campaign"];
-    const int point = state.get("point", progress(empire)).asInt();
+    const int point = state.get("point", nextPoint(empire)).asInt();
     if (!pointOf(empire, point))
         return PracticeReply::refuse(refusal::kNotPossible);
     state["cards"] = Json::arrayValue;

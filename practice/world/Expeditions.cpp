@@ -35,7 +35,7 @@ Json::Value& chartOf(Empire& empire, int64_t type)
 }
 
 /// The "value" of a piece of gear that the expedition took along, else 0.
-int64_t effectOf(Empire& empire, const char* flag, int item)
+int64_t gearEffect(Empire& empire, const char* flag, int item)
 {
     return empire["expedition"][flag].asInt() ? number(empire.tables().record("vqdata_item", item), "value") : 0;
 }
@@ -55,7 +55,7 @@ PracticeReply expedition(Empire& empire, const PracticeRequest&)
 }
 
 /// Takes the heroes of a list like "[15,27]" aboard; false when one of them can't go.
-bool board(Empire& empire, const std::string& list)
+bool takeAboard(Empire& empire, const std::string& list)
 {
     Json::Value& crew = empire["expedition"]["hero"] = Json::arrayValue;
     std::istringstream text(list);
@@ -82,7 +82,7 @@ PracticeReply startExpedition(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     const int64_t type = number(area, "type");
     if (!hasStatus(empire, kAtHome) || (type != kOrdinaryArea && chartOf(empire, type).asInt() < kCharted) ||
-        !board(empire, base64Decode(request.text("h_list"))))
+        !takeAboard(empire, base64Decode(request.text("h_list"))))
         return PracticeReply::refuse(refusal::kNotPossible);
 
     const auto use = [&](int item) { return empire.pay({.item = item, .itemNumber = 1}).empty(); };
@@ -95,7 +95,7 @@ PracticeReply startExpedition(Empire& empire, const PracticeRequest& request)
     }
     trip["id"] = whole(number(area, "id"));
     trip["credit"] = 0;
-    trip["left_time"] = whole(number(area, "time") * kMinute * (100 - effectOf(empire, "item_t", kSlingshot)) / 100);
+    trip["left_time"] = whole(number(area, "time") * kMinute * (100 - gearEffect(empire, "item_t", kSlingshot)) / 100);
     setStatus(empire, kTravelling);
     tally(empire, "expeditions");
     return expedition(empire, request);
@@ -120,7 +120,7 @@ int64_t experienceOf(Empire& empire, const pugi::xml_node& area)
         if (number(rank, "level") == empire.level())
             span = number(rank, "exp") - number(rank.previous_sibling(), "exp");
     const int64_t base = span * number(area, "hero_xp") / 100;
-    return base + base * effectOf(empire, "item_e", kAcademy) / 100;
+    return base + base * gearEffect(empire, "item_e", kAcademy) / 100;
 }
 
 /// A special area's chart is used up, and it always holds a planet. The others bring a planet, a piece of a chart

@@ -162,7 +162,7 @@ static Json::Value catalogue(Empire& empire)
     return list;
 }
 
-static int slotPrice(Empire& empire)
+static int fleetSlotPrice(Empire& empire)
 {
     return 200 * (empire["fleets"]["bought"].asInt() + 1);
 }
@@ -171,7 +171,7 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["fleets"]["bought"];
-    data["step2"] = slotPrice(empire);
+    data["step2"] = fleetSlotPrice(empire);
     data["fleet_type"] = catalogue(empire);
     data["fleet_list"] = fleetList(empire);
     return data;
@@ -181,7 +181,7 @@ static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
     if (empire["fleets"]["bought"].asInt() >= empire.setting("max_fleet_slot"))
         return PracticeReply::refuse(refusal::kNotPossible);
-    const std::string missing = empire.pay({.crystal = slotPrice(empire)});
+    const std::string missing = empire.pay({.crystal = fleetSlotPrice(empire)});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     empire["fleets"]["bought"] = empire["fleets"]["bought"].asInt() + 1;
@@ -234,7 +234,7 @@ static PracticeReply renameFleet(Empire& empire, const PracticeRequest& request)
 }
 
 /// Gives "" when the ships are built, else the error code.
-static std::string build(Empire& empire, Json::Value& design, int64_t count, bool drawsEnergy)
+static std::string buildShips(Empire& empire, Json::Value& design, int64_t count, bool drawsEnergy)
 {
     const pugi::xml_node hull = hullOf(empire, design);
     Json::Value& energy = empire.info()["resource"]["energy"];
@@ -259,7 +259,7 @@ static PracticeReply produce(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(refusal::kGone);
     if (count > shipCap(empire, *fleet) - (*fleet)["number"].asInt64())
         return PracticeReply::refuse(refusal::kNotPossible);
-    const std::string missing = build(empire, *fleet, count, request.number("f_id") < kFormationPlaces);
+    const std::string missing = buildShips(empire, *fleet, count, request.number("f_id") < kFormationPlaces);
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
 }
 
@@ -268,7 +268,7 @@ static PracticeReply produceAll(Empire& empire, const PracticeRequest&)
     for (int place = 0; place < kFormationPlaces; ++place) {
         Json::Value& design = empire["fleets"]["slots"][place];
         const int64_t count = design.isNull() ? 0 : shipCap(empire, design) - design["number"].asInt64();
-        if (const std::string missing = count > 0 ? build(empire, design, count, true) : ""; !missing.empty())
+        if (const std::string missing = count > 0 ? buildShips(empire, design, count, true) : ""; !missing.empty())
             return PracticeReply::refuse(missing);
     }
     return {};
@@ -387,7 +387,7 @@ int64_t fleetPower(Empire& empire, int hull, int64_t ships)
     return ships * number(empire.tables().record("vqdata_ship", hull), "Eng") * kPercentOfEnergy / 100;
 }
 
-int64_t ownFleetPower(Empire& empire)
+int64_t formationPower(Empire& empire)
 {
     int64_t power = 0;
     for (int place = 0; place < kFormationPlaces; ++place)
@@ -406,7 +406,7 @@ static void countEnergy(Empire& empire)
             energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
     }
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
-    empire.info()["user"]["fleet_power"] = whole(ownFleetPower(empire));
+    empire.info()["user"]["fleet_power"] = whole(formationPower(empire));
 }
 
 /// Heroes know their fleet by its name, which changes with its hull and weapon.

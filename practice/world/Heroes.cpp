@@ -35,7 +35,7 @@ int governingOf(Empire& empire, int64_t id)
     return hero ? std::atoi((*hero)["gov"].asString().c_str()) / kPointsPerPercent : 0;
 }
 
-static int slotPrice(int slots)
+static int heroSlotPrice(int slots)
 {
     return 50 + 10 * slots;
 }
@@ -54,9 +54,9 @@ static PracticeReply slotOffer(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["C16000"]["step"];
-    data["step2"] = slotPrice(data["step"].asInt());
+    data["step2"] = heroSlotPrice(data["step"].asInt());
     data["step4"] = empire["C16000"]["step9"];
-    data["step5"] = slotPrice(data["step4"].asInt());
+    data["step5"] = heroSlotPrice(data["step4"].asInt());
     return data;
 }
 
@@ -65,7 +65,7 @@ static PracticeReply buySlot(Empire& empire, const char* kind)
     Json::Value& slots = empire["C16000"][kind];
     if (slots.asInt() >= empire.setting("max_hero_num"))
         return PracticeReply::refuse(refusal::kNotPossible);
-    const std::string missing = empire.pay({.crystal = slotPrice(slots.asInt())});
+    const std::string missing = empire.pay({.crystal = heroSlotPrice(slots.asInt())});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     slots = slots.asInt() + 1;

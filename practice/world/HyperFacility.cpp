@@ -93,7 +93,7 @@ PracticeReply collectStage(Empire& empire, const PracticeRequest&)
 
 // --- Runs. `aim` is 0 for a bit of everything, or a kind from 1 ---
 
-std::pair<int, int> yieldOf(Empire& empire, const pugi::xml_node& run, int aim, int kind)
+std::pair<int, int> runYield(Empire& empire, const pugi::xml_node& run, int aim, int kind)
 {
     const int share = aim == 0 ? 100 : aim == kind ? 260 : 20;
     const int least = static_cast<int>(number(run, "yield") * share * (100 + heroBonus(empire)) / 10000);
@@ -109,7 +109,7 @@ PracticeReply yields(Empire& empire, const PracticeRequest&)
             entry["id"] = whole(number(run, "id"));
             entry["category"] = aim;
             for (int kind = 1; kind <= kKinds; ++kind) {
-                const auto [least, most] = yieldOf(empire, run, aim, kind);
+                const auto [least, most] = runYield(empire, run, aim, kind);
                 entry["min" + std::to_string(kind)] = least;
                 entry["max" + std::to_string(kind)] = most;
             }
@@ -161,7 +161,7 @@ PracticeReply collectRun(Empire& empire, const PracticeRequest&)
     Json::Value data;
     int kind = 0;
     for (const char* key : {"step", "step2", "step3"}) {
-        const auto [least, most] = yieldOf(empire, run, empire["hyper"]["aim"].asInt(), kind + 1);
+        const auto [least, most] = runYield(empire, run, empire["hyper"]["aim"].asInt(), kind + 1);
         data[key] = empire.roll(least, most);
         empire.addItem(kFirstKnowledge + kind++, data[key].asInt());
     }

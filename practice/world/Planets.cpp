@@ -33,7 +33,7 @@ constexpr struct {
                          {2}};
 
 /// A building's yield with all that raises it.
-int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
+int64_t buildingYield(Empire& empire, const Json::Value& planet, int building)
 {
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5, kBoosted = 50;
     const auto& [perLevel, research, ability, booster, event] = kYields[building];
@@ -43,7 +43,7 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
     const int environment = std::clamp(planet["env"].asInt(), 1, kParadise); // a save may hold anything
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
     return changedBy(plain, governingOf(empire, governor), abilityOf(empire.hero(governor), ability),
-                     yieldOf(empire, planet, kSeat), researched(empire, research),
+                     buildingYield(empire, planet, kSeat), researched(empire, research),
                      favoured ? planet["rate"].asInt() : 0, booster && empire.isBoosted(booster) ? kBoosted : 0,
                      empire.dailyEvent(event).value_or(0));
 }
@@ -60,7 +60,7 @@ void bookYields(Empire& empire)
         booked[name] = whole(share);
     };
     const auto from = [&empire](int building) {
-        return [&empire, building](const Json::Value& planet) { return yieldOf(empire, planet, building); };
+        return [&empire, building](const Json::Value& planet) { return buildingYield(empire, planet, building); };
     };
 
     book("mineral", info["resource"]["mineral"]["delta"], from(kMine));
@@ -72,8 +72,9 @@ void bookYields(Empire& empire)
     for (int element = 0; element < 3; ++element) {
         const std::string name = "delta" + std::to_string(element + 1);
         const bool held = info["rws"]["status_" + std::to_string(element)].asInt() == info["user"]["r_id"].asInt();
-        book(name, info["resource"]["element"][name],
-             [held, &empire](const Json::Value& planet) { return held ? yieldOf(empire, planet, kRefinery) : 0; });
+        book(name, info["resource"]["element"][name], [held, &empire](const Json::Value& planet) {
+            return held ? buildingYield(empire, planet, kRefinery) : 0;
+        });
     }
     info["user"]["planet_num"] = empire["planets"].size();
 }
@@ -149,7 +150,7 @@ Json::Value ownRecord(Empire& empire, const Json::Value& planet)
         entry["id"] = building + 1;
         entry["cur"] = planet["levels"][building];
         entry["delta"] = 0;
-        entry["effect"] = whole(yieldOf(empire, planet, building));
+        entry["effect"] = whole(buildingYield(empire, planet, building));
         record["build_list"].append(entry);
     }
     const Json::Value* governor = empire.hero(planet["hero"].asInt64());
@@ -221,7 +222,7 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     Json::Value* governor = empire.hero((*planet)["hero"].asInt64());
     const Json::Value learned = governor ? earnExperience(empire, *governor, 10 * (level + 1)) : Json::Value();
     Json::Value data;
-    data["effect"] = whole(yieldOf(empire, *planet, building));
+    data["effect"] = whole(buildingYield(empire, *planet, building));
     for (const auto& [step, part] :
          {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
         data[step] = whole(asNumber(learned[part]));

@@ -55,7 +55,7 @@ PracticeReply state(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-PracticeReply roll(Empire& empire, const PracticeRequest&)
+PracticeReply rollDice(Empire& empire, const PracticeRequest&)
 {
     Json::Value& probe = empire["probe"];
     if (!isOpen(empire))
@@ -70,7 +70,7 @@ PracticeReply roll(Empire& empire, const PracticeRequest&)
 }
 
 /// Does what the square does, and gives its value.
-int arrive(Empire& empire, const pugi::xml_node& square)
+int landOn(Empire& empire, const pugi::xml_node& square)
 {
     Json::Value& probe = empire["probe"];
     switch (number(square, "area_type")) {
@@ -114,7 +114,7 @@ PracticeReply fly(Empire& empire, int64_t move, int64_t fuel)
     data["step3"] = whole(number(square, "area_type"));
     data["step4"] = kFuel;
     data["step5"] = whole(fuel);
-    data["step6"] = arrive(empire, square);
+    data["step6"] = landOn(empire, square);
     return data;
 }
 
@@ -204,7 +204,7 @@ PracticeReply bigChanceCard(Empire& empire, const PracticeRequest& request)
 }
 
 const Answers kProbeAnswers{
-    {"A02304", state},      {"A02305", roll},     {"A02306", move},          {"A02307", stormMove},
+    {"A02304", state},      {"A02305", rollDice}, {"A02306", move},          {"A02307", stormMove},
     {"A02308", hiddenCard}, {"A02309", openCard}, {"A02310", bigChanceCard}, {"A02311", picksSoFar},
 };
 const FeatureHooks kProbeHooks("probe", {.passTime = beginRound});

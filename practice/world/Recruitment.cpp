@@ -49,7 +49,7 @@ Json::Value& visitors(Empire& empire)
 
 // --- Who comes ---
 
-Rank rankOf(Empire& empire, const pugi::xml_node& hero)
+Rank heroRank(Empire& empire, const pugi::xml_node& hero)
 {
     const auto listed = [&](const char* list, const char* field) {
         for (const pugi::xml_node entry : empire.tables().file("vqdata_heromaster").child(list))
@@ -71,7 +71,7 @@ int anyHero(Empire& empire, Rank rank, int specialty = 0)
     std::vector<int> ids;
     for (const pugi::xml_node entry : empire.tables().file("vqdata_herospecial2")) {
         const pugi::xml_node hero = entry.child("herodatas").first_child();
-        if (rankOf(empire, hero) == rank && (specialty == 0 || number(hero, "special") == specialty))
+        if (heroRank(empire, hero) == rank && (specialty == 0 || number(hero, "special") == specialty))
             ids.push_back(static_cast<int>(number(entry, "id")));
     }
     return ids.at(empire.roll(0, std::max<int>(ids.size(), 1) - 1));
@@ -191,7 +191,7 @@ PracticeReply recruitByPoints(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-PracticeReply chat(Empire& empire, const PracticeRequest&)
+PracticeReply chatWithVisitors(Empire& empire, const PracticeRequest&)
 {
     Json::Value& list = empire["C16000"];
     const bool hasNews = list["step7"].asInt() != 0;
@@ -296,7 +296,7 @@ void begin(Empire& empire)
 
 const FeatureHooks kRecruitmentHooks("recruitment", {.begin = begin, .passTime = collect});
 const Answers kRecruitmentAnswers{
-    {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chat},
+    {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chatWithVisitors},
     {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},
 };
 } // namespace

@@ -9,7 +9,7 @@
 static const Schedule kEventPackages("event packages", {2 * kDay, kDay});
 
 /// Gold and minerals, dark matter and gold boosters take turns on sale.
-static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
+static int64_t priceToday(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
@@ -28,7 +28,7 @@ static PracticeReply prices(Empire& empire, const PracticeRequest&)
             Json::Value entry;
             entry["code"] = whole(number(article, "code"));
             entry["price"] = whole(number(article, "price"));
-            entry["price2"] = whole(priceOf(empire, article));
+            entry["price2"] = whole(priceToday(empire, article));
             entry["data"] = whole(number(article, "amount"));
             entry["buy"] = empire["bought"][text(article, "code")].asInt();
             data["price_list"].append(entry);
@@ -89,7 +89,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
 // --- Packages that come and go ---
 
 /// An empty offer has the code 0: the game would keep the last one if none came.
-static Json::Value offerOf(Empire& empire, const pugi::xml_node& article, const Schedule::Turn& turn)
+static Json::Value packageOffer(Empire& empire, const pugi::xml_node& article, const Schedule::Turn& turn)
 {
     const Json::Value& boughtIn = empire.tree()["bought_in"][text(article, "code")];
     const bool comesBack = number(article, "category") != 13;
@@ -113,7 +113,7 @@ static void makeOffers(Empire& empire, int64_t = 0)
                 return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
             });
     const auto whileOn = [&](const pugi::xml_node& article) {
-        return offerOf(empire, turn.phase == 0 ? article : pugi::xml_node(), turn);
+        return packageOffer(empire, turn.phase == 0 ? article : pugi::xml_node(), turn);
     };
     empire["special"] = whileOn(forRank);
     empire["event_pkg"] = whileOn(empire.tables().article(kSmugglersCrate));
@@ -169,7 +169,7 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     if ((isStarter && holds(empire.info()["user"]["starter"], code)) ||
         ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
         return PracticeReply::refuse(refusal::kGone);
-    if (const std::string missing = empire.pay({.crystal = priceOf(empire, article)}); !missing.empty())
+    if (const std::string missing = empire.pay({.crystal = priceToday(empire, article)}); !missing.empty())
         return PracticeReply::refuse(missing);
     if (isStarter)
         empire.info()["user"]["starter"].append(whole(code));

@@ -15,7 +15,7 @@ pugi::xml_node recordOf(Empire& empire, int64_t id)
     return empire.tables().record("vqdata_system", id);
 }
 
-pugi::xml_node levelOf(Empire& empire, const Json::Value& system)
+pugi::xml_node levelRow(Empire& empire, const Json::Value& system)
 {
     return rowWith(recordOf(empire, system["id"].asInt()).child("system_leveldatas"), "lv", system["level"].asInt());
 }
@@ -60,7 +60,7 @@ void drawCandidates(Empire& empire)
     std::vector<int64_t> open, others;
     for (const pugi::xml_node& system : empire.tables().file("vqdata_system").children()) {
         const Json::Value* built = find(empire["systems"], "id", number(system, "id"));
-        const bool grows = !built || levelOf(empire, *built).next_sibling();
+        const bool grows = !built || levelRow(empire, *built).next_sibling();
         (grows && number(system, "limit_lv") <= empire.level() ? open : others).push_back(number(system, "id"));
     }
     for (size_t next = 0; open.size() < 2; ++next)
@@ -150,7 +150,7 @@ PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
     Json::Value* system = find(empire["systems"], "id", request.number("sid"));
     if (!system)
         return PracticeReply::refuse(refusal::kGone);
-    const pugi::xml_node step = levelOf(empire, *system);
+    const pugi::xml_node step = levelRow(empire, *system);
     if (!step.next_sibling() || empire.info()["user"]["research_power"].asInt64() < number(step, "up_rp"))
         return PracticeReply::refuse(refusal::kNotPossible);
     for (Json::Value& count : (*system)["fitted"]) {
@@ -171,7 +171,7 @@ PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
 }
 
 /// The goods of a star system; none for those that work for a time.
-Goods yieldOf(int id, int64_t amount)
+Goods systemYield(int id, int64_t amount)
 {
     enum { kLattice = 1, kForge, kStill, kHeart, kWell = 8 };
     const auto of = [&](int system) { return id == system ? amount : 0; };
@@ -188,7 +188,7 @@ Goods yieldOf(int id, int64_t amount)
 void coolDown(Empire& empire, Json::Value& system)
 {
     system["status"] = kCooling;
-    system["time"] = whole(number(levelOf(empire, system), "time_cool") / 60 * kMinute);
+    system["time"] = whole(number(levelRow(empire, system), "time_cool") / 60 * kMinute);
 }
 
 PracticeReply activate(Empire& empire, const PracticeRequest& request)
@@ -197,7 +197,7 @@ PracticeReply activate(Empire& empire, const PracticeRequest& request)
     if (!system || (*system)["status"].asInt() != kReady)
         return PracticeReply::refuse(refusal::kNotPossible);
     const int id = (*system)["id"].asInt();
-    const Goods yield = yieldOf(id, number(levelOf(empire, *system), "amount"));
+    const Goods yield = systemYield(id, number(levelRow(empire, *system), "amount"));
     empire.gain(yield);
     if (number(recordOf(empire, id), "system_type") == kLastingType) {
         (*system)["status"] = kActive;

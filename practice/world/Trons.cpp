@@ -83,7 +83,7 @@ void dressHeroes(Empire& empire)
 
 // --- The rack ---
 
-int slotPrice(Empire& empire)
+int rackPrice(Empire& empire)
 {
     return 5 * empire["C16100"]["step"].asInt();
 }
@@ -92,13 +92,13 @@ PracticeReply rackOffer(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["C16100"]["step"];
-    data["step2"] = slotPrice(empire);
+    data["step2"] = rackPrice(empire);
     return data;
 }
 
 PracticeReply extendRack(Empire& empire, const PracticeRequest&)
 {
-    if (const std::string missing = empire.pay({.crystal = slotPrice(empire)}); !missing.empty())
+    if (const std::string missing = empire.pay({.crystal = rackPrice(empire)}); !missing.empty())
         return PracticeReply::refuse(missing);
     empire["C16100"]["step"] = empire["C16100"]["step"].asInt() + kSlotsBought;
     Json::Value data;
