@@ -11,13 +11,14 @@ if(NOT CMAKE_BUILD_TYPE STREQUAL "debug") # the tests look inside; Java needs it
     return()
 endif()
 
-# Its test starts a Java machine with small classes of ours under the app's names.
+# Its test starts a Java machine with small classes of ours under the app's names. Java reads the letters of a path by
+# the locale, which isn't set everywhere.
 file(GLOB java_sources CONFIGURE_DEPENDS tests/jni/*.java)
 set(classes ${CMAKE_BINARY_DIR}/java)
 add_custom_command(OUTPUT ${classes}/kr/co/tolvane/Vesk.class
-    COMMAND ${Java_JAVAC_EXECUTABLE} --release 17 -encoding UTF-8 -d ${classes} ${java_sources}
+    COMMAND env LC_ALL=C.UTF-8 ${Java_JAVAC_EXECUTABLE} --release 17 -encoding UTF-8 -d ${classes} ${java_sources}
     DEPENDS ${java_sources} COMMENT "Compiling the tests' Java layer" VERBATIM)
 add_executable(jni_tests tests/jni/LibraryTest.cpp tests/main.cpp ${classes}/kr/co/tolvane/Vesk.class)
 target_link_libraries(jni_tests PRIVATE vesk JNI::JVM GTest::gtest)
 target_compile_definitions(jni_tests PRIVATE JAVA_CLASSES="${classes}" GAME_LIBRARY="$<TARGET_FILE:vesk>")
-gtest_discover_tests(jni_tests ${DISCOVERY})
+gtest_discover_tests(jni_tests ${DISCOVERY} PROPERTIES ENVIRONMENT LC_ALL=C.UTF-8)
