@@ -122,6 +122,20 @@ TEST_F(HubTest, EachPopupOpensOrIsMissedInTheLogAndTheHubGoesOn)
     EXPECT_TRUE(shown("VeskStatusPopup"));
 }
 
+TEST_F(HubMenuTest, TheArrowAtTheBorderScrollsToTheEndAndOpensNothing)
+{
+    const auto* menu = find<ScrollView>("mScrollViewCenter");
+    const Point arrow = middleOf(find("ScrollHint"));
+    drag(arrow, arrow - Point{50, 0});
+    EXPECT_LT(menu->offset().x, -20) << "it is no obstacle to a drag";
+    for (int press = 0; press < 5 && shown("ScrollHint"); ++press) {
+        tap("onScrollHintClicked");
+        wait(0.5f);
+    }
+    EXPECT_EQ(menu->offset().x, menu->lowestOffset().x);
+    EXPECT_EQ(opened, "");
+}
+
 TEST_F(HubMenuTest, RepliesLeaveWhatTheFeaturesRead)
 {
     server.reply("A17000", json(R"({"step": 151})"));
