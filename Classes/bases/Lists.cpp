@@ -61,7 +61,9 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
     const float width = right + strip.after, free = window.width - width;
     const float place = strip.keepsPlace ? view->offset().x : 0;
     view->setContentSize({width, window.height});
-    view->setOffset({free > 0 ? (strip.centred ? free / 2 : 0) : std::clamp(place, free, 0.0f), 0});
+    const float share = strip.centred ? 0.5f : 0; // of the free room lies on the left, in a wider window too
+    view->container()->hanging().corner.x = share;
+    view->setOffset({free > 0 ? free * share : std::clamp(place, free, 0.0f), 0});
     view->setBounces(free < 0);
 }
 

@@ -39,8 +39,9 @@ void follow(Node& child, Size oldParent, Size parent)
         refit(child, {size.width + growth.x, size.height + growth.y});
 }
 
-/// The content stays as large as the view where it was so. What fits in keeps its share of the room around it; a longer
-/// list keeps showing the same upper end, and a longer strip the same left one.
+/// The content stays as large as the view where it was so. What fits in keeps its share of the room above it, and takes
+/// the one on its left that its container's `hanging` tells. A longer list keeps showing the same upper end, and a
+/// longer strip the same left one.
 void refitView(ScrollView& view, Size size)
 {
     const Size old = view.viewSize(), content = view.contentSize();
@@ -54,7 +55,7 @@ void refitView(ScrollView& view, Size size)
     const Point now = view.lowestOffset();
     Point offset = view.offset();
     if (size.width != old.width)
-        offset.x = room.x > 0 ? offset.x / room.x * std::max(now.x, 0.0f) : std::max(offset.x, std::min(now.x, 0.0f));
+        offset.x = now.x > 0 ? now.x * view.container()->hanging().corner.x : std::clamp(offset.x, now.x, 0.0f);
     if (size.height != old.height)
         offset.y = room.y > 0 ? offset.y / room.y * now.y : std::min(offset.y + now.y - room.y, std::max(now.y, 0.0f));
     view.setOffset(offset);

@@ -28,7 +28,7 @@ struct ResizeTest : GameTest {
                     places += format("%s at %.0f, %.0f: %.0f x %.0f\n", node->name().c_str(), box.x, box.y, box.width,
                                      box.height);
             });
-            return places;
+            return HasFailure() ? "can't be opened" : places;
         });
     }
 };
@@ -37,9 +37,12 @@ struct ResizeTest : GameTest {
 TEST_F(ResizeTest, WhatStaysOpenStandsAsIfItHadBeenOpenedInTheNewWindow)
 {
     enterHub();
-    for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskHeroScene", "VeskMarketShopDetailLevelOne",
-                            "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
-        for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}})
-            EXPECT_EQ(placesAfter(way, atFirst, atLast), placesAfter(way, atLast, atLast))
+    for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskGResearchCat", "VeskHeroScene",
+                            "VeskMarketShopDetailLevelOne", "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
+        for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}}) {
+            const std::string opened = placesAfter(way, atLast, atLast);
+            ASSERT_TRUE(opened.ends_with('\n')) << way << " " << opened;
+            ASSERT_EQ(placesAfter(way, atFirst, atLast), opened)
                 << way << " from " << atFirst.width << " x " << atFirst.height;
+        }
 }
