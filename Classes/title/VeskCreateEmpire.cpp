@@ -65,7 +65,7 @@ void VeskCreateEmpire::onEnter()
     updateLabelData();
     for (int i = 0; i < 2; ++i) {
         Card& card = mCards[i];
-        card.origin = card.node->position();
+        card.origin = card.node->position() - Point{contentSize().width / 2, contentSize().height / 2};
         card.mark = card.node->childByTag<Sprite>(kMark);
         card.markOrigin = card.mark ? card.mark->position() : Point{};
         card.select->setEnabled(true);
@@ -110,13 +110,14 @@ void VeskCreateEmpire::enlarge(int race)
 {
     mSelectedRace = race;
     updateLabelData();
-    const Size size = contentSize();
     for (int i = 0; i < 2; ++i) {
         Card& card = mCards[i];
         const bool enlarged = i == race - 1;
-        const Point middle{size.width / 2, size.height / 2}, edge{i * size.width, card.origin.y};
         updateRaceCard(card.node, enlarged);
-        updatePosition(card.node, enlarged ? middle : edge, kEnlargeSeconds);
+        if (enlarged)
+            moveCard(card.node, 0.5f, {}, kEnlargeSeconds);
+        else
+            moveCard(card.node, static_cast<float>(i), {0, card.origin.y}, kEnlargeSeconds);
         updatePosition(card.mark, card.markOrigin + kRaces[i].markShift, kEnlargeSeconds);
     }
     updateBg(true, race);
@@ -128,11 +129,18 @@ void VeskCreateEmpire::onButtonSelectCancelClicked()
     mSelectedRace = kNoRace;
     for (Card& card : mCards) {
         updateRaceCard(card.node, false);
-        updatePosition(card.node, card.origin, kReturnSeconds);
+        moveCard(card.node, 0.5f, card.origin, kReturnSeconds);
         updatePosition(card.mark, card.markOrigin, kReturnSeconds);
     }
     updateBg(false, kNoRace);
     updatePosition(mBgSpace, mBgSpaceOrigin, kReturnSeconds);
+}
+
+/// To a place beside the middle or an edge, to which it keeps when the window changes.
+void VeskCreateEmpire::moveCard(Node* card, float share, Point beside, float duration)
+{
+    card->hanging().corner.x = share;
+    updatePosition(card, Point{contentSize().width * share, contentSize().height / 2} + beside, duration);
 }
 
 void VeskCreateEmpire::updatePosition(Node* node, Point point, float duration)

@@ -30,13 +30,14 @@ private:
         Ref<Sprite> mark;
         Ref<Button> select, cancel;
         std::array<Ref<Label>, 4> labels; // name, description, two strengths
-        Point origin, markOrigin;
+        Point origin, markOrigin;         // the first from the middle of the screen
     };
 
     void updateLabelData();
     void updateRaceCard(Node* card, bool enlarged);
     void updateBg(bool show, int race);
     void createGrid();
+    void moveCard(Node* card, float share, Point beside, float duration);
     void updatePosition(Node* node, Point point, float duration);
     void selectRace(float dt);
     void enlarge(int race);

@@ -1,4 +1,5 @@
 #include "data/Terms.h"
+#include "engine/scene/Application.h"
 #include "engine/services/Sound.h"
 #include "mission/VeskTutorialMission.h"
 #include "platform/JavaLayer.h"
@@ -101,6 +102,18 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     EXPECT_FALSE(shown("mButtonSelectRace1"));
     back();
     EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
+}
+
+TEST_F(NewEmpireTest, TheCardsKeepTheirPlacesWhenTheWindowChanges)
+{
+    back();
+    engine().resize({960, 640});
+    wait(1);
+    const auto places = [this] { return std::pair(middleOf(find("mRace0")), middleOf(find("mRace1"))); };
+    EXPECT_EQ(places(), std::pair(Point(0, 300), Point(480, 320)));
+    tap("mButtonSelectCancel1");
+    wait(1);
+    EXPECT_EQ(places(), std::pair(Point(275, 300), Point(685, 300)));
 }
 
 TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmpire)
