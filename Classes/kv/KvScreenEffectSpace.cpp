@@ -8,6 +8,11 @@ namespace
 constexpr const char* kLinePicture = "img/deco/deco-space-line.png";
 constexpr float kDegrees = 57.29578f;
 
+Point middleOfWindow()
+{
+    return {windowSize().width / 2, windowSize().height / 2};
+}
+
 float aroundZero(float reach)
 {
     return reach * (2 * KvTween::random() - 1);
@@ -65,8 +70,6 @@ void KvScreenEffectSpace::cookEffect()
     if (mBatch)
         return;
     mBatch = create<SpriteBatch>(kLinePicture);
-    mHalf = windowSize() * 0.5f;
-    mBatch->setPosition(mHalf.width, mHalf.height);
     for (KvScreenEffectLine& line : mLines) {
         line.sprite = create<Sprite>(kLinePicture);
         resetLine(line);
@@ -78,7 +81,7 @@ void KvScreenEffectSpace::resetLine(KvScreenEffectLine& line)
 {
     line.elapsed = line.opacity = line.ownSpeed = 0;
     line.travelSpeed = 50 + aroundZero(10);
-    line.start = {aroundZero(mHalf.width), aroundZero(mHalf.height)};
+    line.start = {aroundZero(middleOfWindow().x), aroundZero(middleOfWindow().y)};
     line.angle = calRadian(line.start.x, line.start.y, 2 * line.start.x, 2 * line.start.y);
     line.sprite->setAnchor(0, 0);
     line.sprite->setPosition(line.start);
@@ -92,10 +95,12 @@ void KvScreenEffectSpace::update(float dt)
 {
     if (!mBatch)
         return;
+    const Point middle = middleOfWindow();
+    mBatch->setPosition(middle);
     mSpeed += (mTargetSpeed - mSpeed) * 0.01f;
     for (KvScreenEffectLine& line : mLines) {
         const Point at = line.sprite->position();
-        if (std::abs(at.x) > mHalf.width || std::abs(at.y) > mHalf.height)
+        if (std::abs(at.x) > middle.x || std::abs(at.y) > middle.y)
             resetLine(line);
         else
             advance(line, dt);

@@ -41,7 +41,6 @@ private:
     void advance(KvScreenEffectLine& line, float dt);
 
     float mSpeed = 10, mTargetSpeed = 10;
-    Size mHalf;
     Ref<Scheduler> mScheduler;
     Ref<SpriteBatch> mBatch;
     std::array<KvScreenEffectLine, 60> mLines;

@@ -152,7 +152,9 @@ TEST_F(ElementsTest, TheFlightThroughSpaceGoesFromScreenToScreen)
     frame(5);
     EXPECT_NEAR(flight->currentSpeed(), 28.17, 0.01) << "it waits to be played again";
     flight->playEffect();
+    engine().resize({960, 640});
     wait(5);
+    EXPECT_EQ(second->children().at(0)->position(), Point(480, 320));
     const auto onScreen = [](const Node* line) { return std::abs(line->position().x) <= windowSize().width / 2; };
     EXPECT_GT(std::ranges::count_if(lines, onScreen), 40) << "lines that have left start anew";
     EXPECT_EQ(KvScreenEffectSpace::getInstance()->streakMode, 0);
