@@ -136,8 +136,7 @@ void KvUICompFrameResultPopup::onSetNode()
 void KvUICompFrameResultPopup::onIntro()
 {
     if (mGrid)
-        for (Node* tile : mGrid->children())
-            fadeTileIn(tile, 255, KvTween::random() * 0.5f);
+        mGrid->dress([](Node* tile) { fadeTileIn(tile, 255, KvTween::random() * 0.5f); });
 }
 
 void KvUICompFrameResultPopup::fadeBordersIn()
@@ -236,11 +235,11 @@ void KvUICompMessagePopup::onIntro()
     setShown(part(5), !IsOnMainHQ);
 
     if (mTiles) {
-        for (Node* tile : mTiles->children()) {
+        mTiles->setColor({0, 0, 0});
+        mTiles->dress([](Node* tile) {
             const Point at = tile->position();
-            tile->setColor({0, 0, 0});
             fadeTileIn(tile, std::min(210, static_cast<int>(at.y / 2)), at.x * 0.0003f + KvTween::random() * 0.2f);
-        }
+        });
     }
     openPanel(part(2), 0.2f, true);
     openPanel(box, 0.15f, true);

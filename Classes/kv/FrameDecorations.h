@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/SpriteBatch.h"
 #include "kv/KvUIComp.h"
+#include "kv/Tiles.h"
 
 // The decorations that dress panels and popups.
 
@@ -37,7 +37,7 @@ protected:
     void fadeBordersIn();
 
 private:
-    Weak<SpriteBatch> mGrid;
+    Weak<Tiles> mGrid;
 };
 
 /// The same with panels (2, 3) that open while boxes of light (in 4, or its own) flash around the first.
@@ -86,6 +86,6 @@ protected:
     void onIntro() override;
 
 private:
-    Weak<SpriteBatch> mTiles;
+    Weak<Tiles> mTiles;
     float mBoxY = 0;
 };

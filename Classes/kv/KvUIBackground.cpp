@@ -68,8 +68,7 @@ void KvUIBackground::createTintedTiles(Node* area, const std::string& frame, Col
 {
     mTiles = fillWithTiles(area, "overlay", frame);
     if (mTiles)
-        for (Node* tile : mTiles->children())
-            tile->setColor(tint);
+        mTiles->setColor(tint);
 }
 
 void KvUIBackground::adjust()
@@ -109,12 +108,12 @@ void KvUIBackground::showTilesOnly()
         setShown(layer, false);
     if (!mTiles)
         return;
-    for (Node* tile : mTiles->children()) {
-        if (mParamX == 1)
+    mTiles->dress([atOnce = mParamX == 1](Node* tile) {
+        if (atOnce)
             tile->setOpacity(255);
         else
             fadeTileIn(tile, static_cast<int>(255 - tile->position().y * 0.1f), KvTween::random() * 0.5f);
-    }
+    });
 }
 
 void KvUIBackground::setViewScroll(float x, float)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/SpriteBatch.h"
 #include "kv/KvUIComp.h"
+#include "kv/Tiles.h"
 
 /// The headquarters of the player's race, in four layers that zoom in and follow the main screen's scrolling:
 /// 1 space, 2 headquarters, 3 commander, 5 front, each with its picture as child 1; 4 is an area for tinted tiles.
@@ -29,7 +29,7 @@ private:
     void showTilesOnly();
 
     Weak<Node> mSpace, mHeadquarters, mCommander, mFront;
-    Weak<SpriteBatch> mTiles;
+    Weak<Tiles> mTiles;
 };
 
 /// The same with grey tiles.

@@ -4,6 +4,7 @@
 #include "engine/services/Log.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
+#include "kv/Tiles.h"
 
 KvUIComp::~KvUIComp()
 {
@@ -37,28 +38,17 @@ void KvUIComp::setPicture(Node* layer, const std::string& path)
         sprite->setTexture(textures().load(path));
 }
 
-SpriteBatch* KvUIComp::fillWithTiles(Node* area, const std::string& skin, const std::string& frame)
+Tiles* KvUIComp::fillWithTiles(Node* area, const std::string& skin, const std::string& frame)
 {
     if (!area)
         return nullptr;
-    SpriteBatch* batch = KvUICore::createBatchNode(skin, 1);
-    area->addChild(batch);
-    const Frame picture = frames().find(frame);
-    const Size tile = picture.rect.size(), size = area->contentSize();
-    constexpr float kSmallest = 8; // a package may bring any frame
-    if (std::min(tile.width, tile.height) < kSmallest) {
+    KvUICore::loadSkin(skin, 1);
+    auto* tiles = create<Tiles>(frames().find(frame));
+    tiles->setContentSize(area->contentSize());
+    if (tiles->children().empty())
         logLine("no tile %s in the skin %s", frame.c_str(), skin.c_str());
-        return batch;
-    }
-    for (float y = 0; y - tile.height <= size.height; y += tile.height) {
-        for (float x = 0; x - tile.width <= size.width; x += tile.width) {
-            auto* sprite = create<Sprite>(picture);
-            sprite->setAnchor(0, 0);
-            sprite->setPosition(x, y);
-            batch->addChild(sprite);
-        }
-    }
-    return batch;
+    area->addChild(tiles);
+    return tiles;
 }
 
 void KvUIComp::fadeTileIn(Node* tile, int opacity, float delay)

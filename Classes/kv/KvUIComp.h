@@ -6,7 +6,7 @@
 #include <map>
 #include <string>
 
-class SpriteBatch;
+class Tiles;
 
 /// A decoration: dresses and animates the parent of a layout's mark. Its parts are that node's children, known by
 /// their tags; a part that is missing, or of another kind, is skipped. What it adds belongs to the node tree.
@@ -25,8 +25,8 @@ public:
     virtual void adjust() {}
     virtual void delagateEvent(int eventId, Object* sender = nullptr) {}
 
-    /// Covers an area with tiles of a skin's frame, beyond its right and upper edge. Null without an area.
-    static SpriteBatch* fillWithTiles(Node* area, const std::string& skin, const std::string& frame);
+    /// Covers an area with tiles of a skin's frame. Null without an area.
+    static Tiles* fillWithTiles(Node* area, const std::string& skin, const std::string& frame);
 
     static Color getThemeColor() { return ThemeColor; }
     static inline Color ThemeColor{220, 234, 239};

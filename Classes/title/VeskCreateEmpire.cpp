@@ -171,15 +171,14 @@ void VeskCreateEmpire::updateRaceCard(Node* card, bool enlarged)
 void VeskCreateEmpire::updateBg(bool show, int race)
 {
     if (!mGridBatch)
-        createGrid();
+        mGridBatch = KvUIComp::fillWithTiles(mRaceBg, "overlay", "dark_cp-deco-grid-light.png");
     if (race != kNoRace) {
         for (int i = 0; i < 2; ++i)
             mCards[i].node->setZ(i == race - 1 ? kCardInFront : kCardBehind);
         mRaceBg->setZ(kGridLevel);
+        mGridBatch->setColor(KvUICore::getRaceColor(race));
     }
-    for (Node* tile : mGridBatch->children()) {
-        if (race != kNoRace)
-            tile->setColor(KvUICore::getRaceColor(race));
+    mGridBatch->dress([show](Node* tile) {
         tile->stopAllActions();
         const float delay = KvTween::random() * 0.5f;
         if (show) {
@@ -188,14 +187,7 @@ void VeskCreateEmpire::updateBg(bool show, int race)
         } else {
             KvTween::Opacity(tile, 0, delay, 1);
         }
-    }
-}
-
-void VeskCreateEmpire::createGrid()
-{
-    mGridBatch = KvUIComp::fillWithTiles(mRaceBg, "overlay", "dark_cp-deco-grid-light.png");
-    for (Node* tile : mGridBatch->children())
-        tile->setOpacity(0);
+    });
 }
 
 bool VeskCreateEmpire::backPressed()

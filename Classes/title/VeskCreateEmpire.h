@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/controls/Button.h"
-#include "engine/drawing/SpriteBatch.h"
+#include "kv/Tiles.h"
 
 #include <array>
 
@@ -36,7 +36,6 @@ private:
     void updateLabelData();
     void updateRaceCard(Node* card, bool enlarged);
     void updateBg(bool show, int race);
-    void createGrid();
     void moveCard(Node* card, float share, Point beside, float duration);
     void updatePosition(Node* node, Point point, float duration);
     void selectRace(float dt);
@@ -51,7 +50,7 @@ private:
     void onButtonSelectCancelClicked();
 
     Ref<Node> mRaceBg, mBgSpace;
-    Ref<SpriteBatch> mGridBatch;
+    Ref<Tiles> mGridBatch;
     std::array<Card, 2> mCards;
     Point mBgSpaceOrigin;
     int mSelectedRace = kNoRace, mPresetRace = kNoRace;

@@ -1,3 +1,4 @@
+#include "engine/scene/ResizeRules.h"
 #include "kv/KvUIBackground.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIObserver.h"
@@ -86,7 +87,16 @@ TEST_F(DecorationsTest, DashesEndAtCornerAndStep)
 TEST_F(DecorationsTest, TilesReachOneBeyondTheEdgesAndNeedAPicture)
 {
     EXPECT_EQ(allOf<Sprite>(cooked("<node tag='1' size='0x0'/><mark tag='-204'/>")).size(), 4u);
-    EXPECT_EQ(allOf<Sprite>(cooked("<node tag='1' size='80x39'/><mark tag='-204'/>")).size(), 4u * 2);
+    Node* area = cooked("<node tag='1' size='80x39'/><mark tag='-204'/>")->childByTag(1);
+    EXPECT_EQ(allOf<Sprite>(area).size(), 4u * 2);
+    for (const auto& [size, tiles] :
+         {std::pair(Size{120, 80}, 5u * 4), {Size{39, 120}, 2u * 5}, {Size{80, 39}, 4u * 2}}) {
+        refit(*area, size);
+        EXPECT_EQ(allOf<Sprite>(area).size(), tiles);
+    }
+    wait(1);
+    for (const Sprite* tile : allOf<Sprite>(area))
+        EXPECT_EQ(tile->opacity(), 255);
 
     Node* node = cooked("<mark tag='-1400'/>");
     KvUICore::getUI<KvUIBackground>(kView, node)->createTiles(node, "no-such-frame.png");
@@ -189,7 +199,7 @@ TEST_F(DecorationsTest, TheHeadquartersFollowRaceWarAndScrolling)
     const auto picture = [&](int layer) { return node->childByTag(layer)->childByTag<Sprite>(1)->texture()->path(); };
     EXPECT_EQ(picture(1), "img/bg/hq_space_bg_2.jpg");
     EXPECT_EQ(picture(2), "img/bg/race_hq_2.png");
-    EXPECT_EQ(node->childByTag(4)->children().back()->children()[0]->color(), (Color{32, 42, 42}));
+    EXPECT_EQ(node->childByTag(4)->children().back()->color(), (Color{32, 42, 42}));
 
     const auto scrolled = [&](float x) {
         KvUICore::getUI<KvUIBackground>(kView, node)->setViewScroll(x, 0);

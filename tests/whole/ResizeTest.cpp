@@ -1,9 +1,10 @@
 #include "engine/scene/Application.h"
-#include "engine/scene/Bounds.h"
 #include "engine/services/Log.h"
 #include "tests/support/Fork.h"
 #include "tests/support/Game.h"
 
+#include <numeric>
+#include <set>
 #include <typeinfo>
 
 namespace
@@ -11,7 +12,7 @@ namespace
 constexpr Size kWide{1136, 640}, kSmall{960, 640}, kHigh{960, 720};
 
 struct ResizeTest : GameTest {
-    /// Where all that has a name stands in the end, a line for each.
+    /// Where all that is seen stands in the end, a line for each.
     std::string placesAfter(const std::string& way, Size atFirst, Size atLast)
     {
         return inACopy([&] {
@@ -20,15 +21,16 @@ struct ResizeTest : GameTest {
             open(way);
             engine().resize(atLast);
             wait(3);
-            std::string places;
+            std::multiset<std::string> places;
             eachNode(runningScene(), [&](const Node* node) {
                 const bool isGroup = typeid(*node) == typeid(Node);
-                const Rect box = boxOf(node->worldTransform(), node->contentSize());
-                if (!isGroup && !node->name().empty() && node->isShown())
-                    places += format("%s at %.0f, %.0f: %.0f x %.0f\n", node->name().c_str(), box.x, box.y, box.width,
-                                     box.height);
+                const Point middle = middleOf(node);
+                const Size size = node->contentSize();
+                if (!isGroup && size != Size() && node->isShown())
+                    places.insert(format("%s around %.0f, %.0f: %.0f x %.0f\n", node->name().c_str(), middle.x,
+                                         middle.y, size.width, size.height));
             });
-            return HasFailure() ? "can't be opened" : places;
+            return HasFailure() ? "can't be opened" : std::accumulate(places.begin(), places.end(), std::string());
         });
     }
 };
