@@ -43,6 +43,7 @@ void VeskHeroFullPopup::fill()
         sprite->setAnchor(0, 0);
         sprite->setScale(scale);
         sprite->setPosition(room.width * (1 + share) / 2, (room.height - scale * picture.width) / 2);
+        sprite->hanging() = {{0, 0.5f}, {}, Node::Hanging::Fit::Parts};
         mContents->addChild(sprite);
     };
     lay(create<Sprite>(term("hero_full_bg")), 1);

@@ -26,13 +26,14 @@ void follow(Node& child, Size oldParent, Size parent)
         if (std::abs(size.width - oldParent.width) + std::abs(size.height - oldParent.height) > 1)
             return;
         growth = more;
-    } else if (hanging.fit != Fit::Parts) {
-        growth = pictureGrowth(child, hanging.fit, parent);
-        shift = shift - Point{growth.x * child.anchor().x, growth.y * child.anchor().y};
     }
-    const float byCorner = child.isPlacedByCorner() ? 1 : 0;
-    shift = shift + Point{growth.x * child.anchor().x * (std::abs(child.scaleX()) - byCorner),
-                          growth.y * child.anchor().y * (std::abs(child.scaleY()) - byCorner)};
+    if (hanging.fit == Fit::Cover || hanging.fit == Fit::Contain) {
+        growth = pictureGrowth(child, hanging.fit, parent); // around its anchor
+    } else {
+        const float byCorner = child.isPlacedByCorner() ? 1 : 0;
+        shift = shift + Point{growth.x * child.anchor().x * (std::abs(child.scaleX()) - byCorner),
+                              growth.y * child.anchor().y * (std::abs(child.scaleY()) - byCorner)};
+    }
     if (shift != Point())
         child.setPosition(child.position() + shift);
     if (growth != Point())

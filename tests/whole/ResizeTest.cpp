@@ -39,8 +39,9 @@ struct ResizeTest : GameTest {
 TEST_F(ResizeTest, WhatStaysOpenStandsAsIfItHadBeenOpenedInTheNewWindow)
 {
     enterHub();
-    for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskGResearchCat", "VeskHeroScene",
-                            "VeskMarketShopDetailLevelOne", "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
+    for (const char* way :
+         {"VeskActionPopup", "VeskBreakMap", "VeskGameMain", "VeskGResearchCat", "VeskHeroFullPopup", "VeskHeroScene",
+          "VeskMarketShopDetailLevelOne", "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
         for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}}) {
             const std::string opened = placesAfter(way, atLast, atLast);
             ASSERT_TRUE(opened.ends_with('\n')) << way << " " << opened;
