@@ -183,10 +183,15 @@ void PendingReceipts::add(Json::Value receipt)
     receipts.append(receipt);
     keep(kReceipts, receipts);
     settings().flush();
-    if (std::erase_if(mTaps, [=](const Tap& tap) { return tap.item == itemCode; }) > 0) {
+    if (std::ranges::count(mTaps, itemCode, &Tap::item) > 0) {
         mJustPaid = mHandedOverLast;
         mBusyUntil = 0;
     }
+    // To a tap that found an earlier purchase open the store may still say no: the receipt may be that one's.
+    std::erase_if(mTaps, [=](const Tap& tap) { return tap.item == itemCode && tap.before.isNull(); });
+    for (Tap& tap : mTaps)
+        if (tap.item == itemCode)
+            tap.item = 0;
     lookSoon();
 }
 

@@ -36,7 +36,7 @@ public:
 
 private:
     struct Tap {
-        int item; ///< 0 once it has come to nothing
+        int item; ///< 0 once the store can only say no to it
         double at;
         Json::Value before; ///< the item's earlier purchase, if it is open
     };
