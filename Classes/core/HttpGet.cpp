@@ -255,7 +255,8 @@ void HttpGet::tellLoss(const Request& request, const std::string& message)
             return;
         mUnderWay = nullptr;
         waiting().hideWaiting();
-        popups().close(popup);
+        if (popup && popup->tag() != tags::kError) // an error dialog has sent no order
+            popups().close(popup);
         if (!showNotice(response))
             commonPopup1({.body = message, .isError = true});
         mLossDialog = closesByItself ? popups().getPopup(tags::kError) : nullptr;

@@ -22,6 +22,8 @@ public:
     void setBodyText(const std::string& text) { setText(mBodyText, text); }
     void setButton0Text(const std::string& text) { setTitle(mButton0, text); }
     void setButton0KCallback(const Callback<>& callback) { setAnswer(kOk, callback); }
+    /// Its first button does more than close it.
+    bool leadsOn() const { return bool(mAnswers[kOk]); }
     /// In place of what the back key else presses.
     void setBackKeyOnlyCloses() { mBackKeyOnlyCloses = true; }
 

@@ -1,6 +1,7 @@
 #include "core/Dialogs.h"
 
 #include "core/Features.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Tags.h"
@@ -121,4 +122,11 @@ Popup3Full* commonPopup3(const Popup3Options& options)
     if (!options.title.empty())
         dialog->setBodyTitle(options.title);
     return dialog;
+}
+
+void withdrawError()
+{
+    const auto* dialog = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError));
+    if (dialog && !dialog->leadsOn())
+        popups().closePopup(tags::kError);
 }

@@ -141,6 +141,17 @@ TEST_F(OwedAnswersTest, AnOrderFromWhatHasOpenedOverTheDialogLeavesOnce)
     }
 }
 
+TEST_F(OwedAnswersTest, AnUpdateThatWasOfferedBeforeALossWaitsForThePlayer)
+{
+    server.send(kItems, R"({"rc": "C14000", "err": "142", "data": {"step": 1}})");
+    asks(kItems);
+    ASSERT_TRUE(isTold());
+    buys();
+    wait(5);
+    EXPECT_FALSE(director().isEnding());
+    EXPECT_TRUE(says(errorText("142")));
+}
+
 TEST_F(OwedAnswersTest, APageThatNeverAnswersIsGivenUpWhileOthersDo)
 {
     for (const bool hangs : {false, true})

@@ -2,6 +2,8 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
@@ -401,6 +403,32 @@ TEST_F(ShopTest, ARechargeThatComesBeforeTheKitsWordIsToldOnce)
     wait(3);
     java().callNative("nativeRequestBuyItemQsdk", {"1", "1", "Crystals,3001"});
     EXPECT_TRUE(waitUntil([this] { return says("hasn't arrived yet"); }, 40));
+}
+
+TEST_F(ShopTest, AnUpdateThatIsOfferedAfterALostAnswerWaitsForThePlayer)
+{
+    open("VeskMarketShopDetailPopup");
+    server.fail("");
+    tap("mButtonConfirm");
+    wait(25);
+    server.forget("");
+    server.change("A01200", [](Json::Value& body) { body["err"] = "142"; });
+    tap("Popup1Full/mButton0"); // about the loss
+    wait(5);
+    EXPECT_FALSE(director().isEnding());
+    EXPECT_TRUE(says(errorText("142")));
+    EXPECT_FALSE(all<ResultPopup>().empty());
+}
+
+TEST_F(ShopTest, AnUpdateThatIsOfferedOnTheWayToAHeroWaitsForThePlayer)
+{
+    open("VeskMarketActionHeroPopup");
+    server.change("A16000", [](Json::Value& body) { body["err"] = "142"; });
+    tap("onGoHeroButtonClicked");
+    director().pop();
+    wait(2);
+    EXPECT_FALSE(director().isEnding());
+    EXPECT_TRUE(says(errorText("142")));
 }
 
 TEST_F(ShopTest, APriceListThatIsGivenUpIsAskedForNoMoreByARecharge)

@@ -25,6 +25,6 @@ void ReceivedPopup::requestRoster()
 
 void ReceivedPopup::onRecvRoster()
 {
-    popups().closeFront(); // the drop event's, which would still be open on the way back
+    popups().closePopup(tags::VeskDropEventInfoPopup); // it would still be open on the way back
     pushFeatureSceneOverHub("VeskHeroScene", {.mode = mRoster.mode});
 }
