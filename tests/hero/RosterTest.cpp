@@ -70,8 +70,10 @@ TEST_F(HeroRosterTest, AHeroGoesIntoTheReserveAfterAQuestionAndReturnsWithout)
     EXPECT_EQ(cardIds("VeskHeroOwn")[0], id);
 
     server.forget("A16019");
+    tap("onSortClicked");
     toggle(0);
     tap("Popup2Full/mButton0");
+    EXPECT_FALSE(shown("mSortButtons"));
     EXPECT_EQ(server.last("A16019").number("hid"), id);
     EXPECT_EQ(server.last("A16019").text("opt"), "2");
     tap("onMode1Clicked");

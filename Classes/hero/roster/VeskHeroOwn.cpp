@@ -29,7 +29,6 @@ VeskHeroOwn::VeskHeroOwn() : HeroPage(kView), mLoader(create<ListLoader>()) {}
 
 template <bool reserve> void VeskHeroOwn::onModeClicked()
 {
-    mSort->hide();
     rememberPlace();
     mState.reserve = reserve;
     returnToPlace();
@@ -54,7 +53,6 @@ void VeskHeroOwn::fill()
         features::tagForTutorial(scene->subTab(1), kScreen, kRecruitGuide, -1);
     }
     mSort->setKey(mState.sortKey);
-    mSort->hide();
     updateViewMode();
     returnToPlace();
     updateHeroListData();
@@ -86,6 +84,7 @@ std::vector<int> VeskHeroOwn::listedHeroes() const
 
 void VeskHeroOwn::updateHeroListData()
 {
+    mSort->hide();
     mScrollView->removeAllChildren();
     mHeroCards.clear();
     mSlotCards.clear();
