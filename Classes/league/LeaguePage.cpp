@@ -22,8 +22,11 @@ void LeaguePage::letDrift(Node* background, float by)
 
 void LeaguePage::startCountdown()
 {
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }}, requestStatus,
-                 {this, &LeaguePage::startCountdown});
+    const auto tell = [this](int seconds) {
+        if (LeagueState().status == mPeriod)
+            refreshRemainTime(seconds);
+    };
+    mClock.watch("league.duration", {this, tell}, requestStatus, {this, &LeaguePage::startCountdown});
 }
 
 void LeaguePage::onHelpButtonClicked()

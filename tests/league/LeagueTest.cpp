@@ -3,6 +3,7 @@
 #include "core/Popups.h"
 #include "core/Session.h"
 #include "engine/controls/ScrollView.h"
+#include "league/LeagueState.h"
 #include "league/VeskLeagueScene.h"
 #include "league/battles/VeskLeagueFormationOne.h"
 #include "league/round/VeskLeaguePlayerOne.h"
@@ -194,14 +195,19 @@ TEST_F(LeagueTest, WhoComesAfterARoundSeesTheTimeOfWhatFollows)
     EXPECT_FALSE(says("00:00:00"));
 }
 
-TEST_F(LeagueTest, TheLastRoundAnnouncesNoNextOne)
+TEST_F(LeagueTest, AWaitThatIsOverNeverTellsTheTimeOfTheNext)
 {
-    changeEmpire([](Empire& empire) {
-        while (empire["league"]["round"] != 7) {
-            skipLeagueTo(empire, kLeagueRewards);
-            skipLeagueTo(empire, kLeagueApplications);
-        }
-    });
+    open("VeskLeagueAfterApply");
+    server.hang("A06006"); // the round's page is long in coming
+    setStore("league.duration", 1);
+    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueRounds); });
+    ASSERT_TRUE(waitUntil([] { return store("league.status").integer() == LeagueState::kRounds; }));
+    wait(2);
+    EXPECT_EQ(text("VeskLeagueAfterApply/mTime"), "00:00:00");
+}
+
+TEST_F(LeagueTest, ARoundThatIsOverTellsWhenItCloses)
+{
     open("VeskLeagueGoing-over");
     EXPECT_EQ(text("mTimeInfo").substr(0, 15), "Round closes in");
 }
