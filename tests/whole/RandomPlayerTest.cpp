@@ -77,6 +77,7 @@ protected:
     void signInAgain()
     {
         say("signs in again");
+        director().replace(create<Scene>()); // the phone's late answer to a title would drop the question
         ASSERT_TRUE(signInAtOnce(ScriptedServer::kAddress, [this] { frame(); }));
         openByName(kHubWayIn);
         settle();
