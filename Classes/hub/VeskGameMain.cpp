@@ -274,9 +274,11 @@ void VeskGameMain::updateScrollbar(float)
 void VeskGameMain::followArrow()
 {
     Node* arrow = tutorial().getTutorialMissionArrow();
-    if (arrow == mFollowedArrow.get())
+    const float width = mScrollViewCenter->viewSize().width;
+    if (arrow == mFollowedArrow.get() && width == mFollowedIn)
         return;
     mFollowedArrow = arrow;
+    mFollowedIn = width;
     if (arrow && !tutorial().hasTutorialMissionMent() && ScrollView::around(arrow) == mScrollViewCenter)
         scrollToArrow(arrow);
 }

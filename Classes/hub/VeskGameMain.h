@@ -203,6 +203,7 @@ private:
     float mMenuPlace = 0; // of the centre menu, before it made way for the guide
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
+    float mFollowedIn = 0; // the menu's width then
     int mPackageCode = 0;
     StoredClock mShieldClock, mVersusClock{StoredClock::kOnce};
 };

@@ -1,6 +1,7 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/scene/Application.h"
 #include "mission/VeskTutorialMission.h"
 #include "tabView/TabView.h"
 #include "tests/support/Game.h"
@@ -147,6 +148,19 @@ TEST_F(TutorialMissionTest, TheMenuMovesTheCardThatTheArrowPointsAtIntoSight)
     wait(1);
     EXPECT_EQ(tutorial().arrowHolder(), find("mExplore"));
     EXPECT_FLOAT_EQ(menu->offset().x, 0);
+}
+
+TEST_F(TutorialMissionTest, TheMenuAlsoDoesSoWhenTheWindowBecomesNarrower)
+{
+    begin(1015);
+    setStore("ntf.gift", 0); // else the parts in the mailbox come first
+    tap("mNotifyTutorialMission");
+    readSpeech();
+    wait(1);
+    ASSERT_EQ(tutorial().arrowHolder(), find("mMenuTron"));
+    engine().resize({960, 640});
+    wait(2);
+    EXPECT_EQ(whyUntouchable(find("mMenuTron")), "");
 }
 
 TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
