@@ -402,7 +402,7 @@ void VeskTutorialMission::scrollToArrow()
         registeredScrollView->setOffset({-hidden, 0}, 0.3f);
 }
 
-/// A list shows the arrow once for each place where it comes to stand: then the player may look elsewhere.
+/// Once for each place of the arrow in a list, and for each size of the list: then the player may look elsewhere.
 void VeskTutorialMission::bringIntoSight()
 {
     ScrollView* list = mArrow ? ScrollView::around(mArrow) : nullptr;
@@ -410,12 +410,13 @@ void VeskTutorialMission::bringIntoSight()
         return;
     const Size size = mArrowHolder->contentSize(), view = list->viewSize();
     const Point at = mArrowHolder->toWorld({size.width / 2, size.height / 2}), place = list->container()->toLocal(at);
-    if ((std::exchange(mSeenAt, place) - place).length() < 1 || list->worldBox().contains(at))
+    const Point centred{view.width / 2 - place.x, view.height / 2 - place.y};
+    if ((std::exchange(mCentred, centred) - centred).length() < 1 || list->worldBox().contains(at))
         return;
     const Point lowest = list->lowestOffset();
-    list->setOffset({std::clamp(view.width / 2 - place.x, std::min(lowest.x, 0.0f), 0.0f),
-                     std::clamp(view.height / 2 - place.y, std::min(lowest.y, 0.0f), 0.0f)},
-                    0.3f);
+    list->setOffset(
+        {std::clamp(centred.x, std::min(lowest.x, 0.0f), 0.0f), std::clamp(centred.y, std::min(lowest.y, 0.0f), 0.0f)},
+        0.3f);
 }
 
 void VeskTutorialMission::hideTutorialMissionArrow()

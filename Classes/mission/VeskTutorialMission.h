@@ -106,7 +106,7 @@ private:
     Detour mDetour = kNoDetour;
     float mAstray = 0;  ///< seconds without anything to point at
     float mResting = 0; ///< seconds that the button with the arrow has been off
-    Point mSeenAt;      ///< where in its list the arrow stood when it was last brought into sight
+    Point mCentred;     ///< the offset that centred the arrow in its list when it was last looked for
     pugi::xml_document mTutorialDocument, mMissionDocument;
     pugi::xml_node mGuide, mMission, mScene;
     Ref<VeskTutorialMissionMent> mBubble;

@@ -182,6 +182,19 @@ TEST_F(TutorialGuideTest, TheFirstBuildingsGroundIsScrolledIntoView)
     EXPECT_FLOAT_EQ(view->offset().x, 1136 - 1500);
 }
 
+TEST_F(TutorialGuideTest, WhatANarrowerWindowHidesOfAListComesBackIntoSight)
+{
+    auto* view = create<ScrollView>();
+    view->setViewSize({1100, 640});
+    view->setContentSize({1500, 640});
+    runningScene()->addChild(view);
+    view->addChild(element(102, 112, -1, {1000, 300}));
+    wait(2);
+    view->setViewSize({600, 640});
+    wait(2);
+    EXPECT_TRUE(view->worldBox().contains(pointedAt()->toWorld({})));
+}
+
 TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
 {
     Node* speaker = element(101, 2, 3);
