@@ -100,12 +100,12 @@ bool VeskModalLayer::covers(const Node* node) const
     return node->z() < z() || std::find(mEarlier.begin(), mEarlier.end(), node) != mEarlier.end();
 }
 
-VeskModalLayer* VeskModalLayer::above(const Layer* layer)
+VeskModalLayer* VeskModalLayer::above(const Node* node)
 {
     for (auto popup = attached().rbegin(); popup != attached().rend(); ++popup) {
-        if (layer == *popup || layer->isInside(*popup))
+        if (node == *popup || node->isInside(*popup))
             return nullptr;
-        if ((*popup)->covers(layer))
+        if ((*popup)->covers(node))
             return *popup;
     }
     return nullptr;

@@ -21,8 +21,8 @@ public:
     /// This popup will not give the subtree its touches back.
     void removeFromSavedTouchesRecursive(Node* node);
 
-    /// The open popup that a layer lies beneath, if any: its touches are for later.
-    static VeskModalLayer* above(const Layer* layer);
+    /// The open popup that a node lies beneath, if any: its touches are for later.
+    static VeskModalLayer* above(const Node* node);
     /// Lets lists that are rebuilt beneath an open popup wait for their touches. Once, at launch.
     static void watchTouches();
 

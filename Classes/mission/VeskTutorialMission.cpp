@@ -1,9 +1,11 @@
 #include "mission/VeskTutorialMission.h"
 
+#include "core/InFront.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Store.h"
 #include "core/Tags.h"
+#include "core/VeskModalLayer.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
 #include "data/DataFiles.h"
@@ -163,9 +165,19 @@ std::vector<Node*> VeskTutorialMission::exitButtons() const
 {
     std::vector<Node*> buttons;
     for (const auto& [key, node] : mRegistry)
-        if (node && key / kGuideUnit % 1000 == kExitButton && isUsable(node))
+        if (key / kGuideUnit % 1000 == kExitButton && withinReach(key))
             buttons.push_back(node);
+    for (const char* name : {"onCloseClicked", "onCloseButtonClicked"}) // of the popup over them
+        if (Node* close = findNamed(VeskModalLayer::above(runningScene()), name); close && isUsable(close))
+            buttons.push_back(close);
     return buttons;
+}
+
+Node* VeskTutorialMission::withinReach(int64_t key) const
+{
+    const auto found = mRegistry.find(key);
+    Node* node = found == mRegistry.end() ? nullptr : found->second.get();
+    return node && isUsable(node) && !VeskModalLayer::above(node) ? node : nullptr;
 }
 
 Node* VeskTutorialMission::targetOf(const pugi::xml_node& step) const
@@ -174,9 +186,7 @@ Node* VeskTutorialMission::targetOf(const pugi::xml_node& step) const
         const std::vector<Node*> buttons = exitButtons();
         return buttons.empty() ? nullptr : buttons.back();
     }
-    const auto found =
-        mRegistry.find(keyOf(numberOf(step, "screen_id"), numberOf(step, "button_id"), numberOf(step, "item_id")));
-    return found == mRegistry.end() ? nullptr : found->second.get();
+    return withinReach(keyOf(numberOf(step, "screen_id"), numberOf(step, "button_id"), numberOf(step, "item_id")));
 }
 
 // --- The mission ---
@@ -256,7 +266,7 @@ void VeskTutorialMission::processTutorialMission()
     pugi::xml_node chosen;
     Node* target = nullptr;
     for (const pugi::xml_node& step : mGuide.child("guidedatas").children("guidedata")) {
-        if (Node* node = targetOf(step); node && isUsable(node)) {
+        if (Node* node = targetOf(step)) {
             chosen = step;
             target = node;
         }
@@ -291,11 +301,8 @@ bool VeskTutorialMission::guide999()
 void VeskTutorialMission::leadToHub()
 {
     constexpr int kFinishedMission = 17;
-    const auto aide = mRegistry.find(keyOf(kHubScreen, kFinishedMission, 0));
-    if (const std::vector<Node*> buttons = exitButtons(); !buttons.empty())
-        setArrow(buttons.front());
-    else if (aide != mRegistry.end() && aide->second && isUsable(aide->second))
-        setArrow(aide->second);
+    const std::vector<Node*> buttons = exitButtons();
+    setArrow(buttons.empty() ? withinReach(keyOf(kHubScreen, kFinishedMission, 0)) : buttons.front());
 }
 
 // --- What the mission takes ---
@@ -329,7 +336,7 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
 void VeskTutorialMission::follow(float seconds)
 {
     constexpr float kPatience = 6; // the war front looks for opponents for four
-    if (claimWaits && !hasTutorialMissionArrow())
+    if (claimWaits && !isPointing())
         leadToHub();
     if (!isGuiding() || isAnswerAwaited(seconds))
         return;
@@ -341,7 +348,7 @@ void VeskTutorialMission::follow(float seconds)
             hideTutorialMissionMent(); // it spoke of the other way
     }
     processTutorialMission();
-    mAstray = hasTutorialMissionArrow() || isOnTheWay() ? 0 : mAstray + seconds;
+    mAstray = isPointing() ? 0 : mAstray + seconds;
     if ((turnsOff && !isOnTheWay()) || mAstray >= kPatience)
         leadToHub();
     bringIntoSight();
@@ -360,6 +367,11 @@ bool VeskTutorialMission::isOnTheWay() const
 {
     return std::ranges::any_of(mGuide.child("guidedatas").children("guidedata"),
                                [this](const pugi::xml_node& step) { return targetOf(step); });
+}
+
+bool VeskTutorialMission::isPointing() const
+{
+    return mArrow && isInFront(mArrow);
 }
 
 void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)

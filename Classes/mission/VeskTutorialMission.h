@@ -92,12 +92,17 @@ private:
     void follow(float);
     /// What comes next isn't known yet.
     bool isAnswerAwaited(float seconds);
-    /// A step of the guide is on the screen.
+    /// A step of the guide can be taken on this screen.
     bool isOnTheWay() const;
+    /// The arrow can be seen.
+    bool isPointing() const;
     void bringIntoSight();
     void findEntries();
     bool isGuiding() const;
+    /// The ways out of the screen, or of the popup over it.
     std::vector<Node*> exitButtons() const;
+    /// What is tagged so; null while it is hidden or disabled, or lies beneath a popup.
+    Node* withinReach(int64_t key) const;
     Node* targetOf(const pugi::xml_node& step) const;
     void say(const pugi::xml_node& parent, const std::string& pages);
     void scrollToArrow();

@@ -209,6 +209,20 @@ TEST_F(TutorialMissionTest, AfterARefusedListOrClaimTheArrowStillShowsTheWay)
     EXPECT_EQ(pointedAt(), "mTab3Complete") << "more is waiting there";
 }
 
+TEST_F(TutorialMissionTest, ItLeadsOutOfAWindowBeforeItSpeaksOfWhatLiesBeneath)
+{
+    empire().info()["level"]["cur"] = 5;
+    empire().info()["level"]["fame"] = 0;
+    open("VeskFriendPopup");
+    begin(1150);
+    wait(7);
+    EXPECT_EQ(tutorial().arrowHolder(), find("VeskFriendPopup/onCloseClicked"));
+    EXPECT_FALSE(tutorial().hasTutorialMissionMent());
+    tap("VeskFriendPopup/onCloseClicked");
+    EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyMissionComplete"));
+    EXPECT_TRUE(tutorial().hasTutorialMissionMent());
+}
+
 TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
 {
     Json::Value battleTrons = Json::arrayValue;

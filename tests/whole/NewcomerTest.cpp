@@ -81,6 +81,8 @@ protected:
         for (const int refusal : {tags::kError, tags::kOffer})
             EXPECT_FALSE(popups().hasPopup(refusal)) << "the arrow led to what refuses, in mission " << mission();
         news.look();
+        EXPECT_TRUE(!speaks() || !tutorial().hasTutorialMissionArrow() || topmost() == runningScene())
+            << "it speaks of what a window covers, in mission " << mission();
         Node* next = speaks() ? nullptr : nextToTap();
         if (next && next == pointedAt()) {
             const Node* arrow = find("mTip")->children().front();

@@ -1,5 +1,6 @@
 #include "mission/tutorial/VeskTutorialMissionArrow.h"
 
+#include "core/InFront.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -134,6 +135,6 @@ void VeskTutorialMissionArrow::chooseSide(float)
 void VeskTutorialMissionArrow::drawOverAll(Renderer& renderer, const Shade& shade)
 {
     const ScrollView* list = ScrollView::around(this);
-    if (isShown() && (!list || list->worldBox().contains(toWorld({0, 0}))))
+    if (isInFront(this) && (!list || list->worldBox().contains(toWorld({0, 0}))))
         Node::visit(renderer, parent()->worldTransform(), shade);
 }
