@@ -194,12 +194,7 @@ void VeskTitle::playOpeningVideo()
     WrapperClass::getShared()->playVideo("opening", false);
     // Not a timer of its own: those rest while it is off the stage.
     mainScheduler().once(Callback<float>(this, &VeskTitle::stopWaitingForVideo), kPatience);
-    for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
-        if (button) {
-            button->setVisible(false);
-            button->setEnabled(false);
-        }
-    }
+    setFacebookLoginLayout(true, false);
 }
 
 void VeskTitle::onRemoveVideo()

@@ -184,7 +184,7 @@ TEST_F(TitleTest, TheEndOfAFilmThatThisGameHasNotAskedForChangesNothing)
 TEST_F(NewEmpireTest, ALateEndOfTheFilmLeavesThePlayerWhereTheyAre)
 {
     const Weak<Scene> creation = runningScene();
-    VeskTitle::getInstance()->onRemoveVideo();
+    java().callNative("nativeOnRemoveVideo", {1});
     settle();
     ASSERT_TRUE(creation);
     EXPECT_TRUE(creation->isRunning());

@@ -294,6 +294,8 @@ TEST_F(TitleTest, APublishersKitThatReportsItsUserWhileTheGuestEntersShowsHisOwn
         wait(5);
         EXPECT_EQ(all<VeskTitleServerPopup>().size(), 1u);
         EXPECT_EQ(store("login.empire_id").id(), 0);
+        tap("VeskTitleServerPopup/onButtonCloseClicked");
+        EXPECT_NE(startButton(), "");
     }
 }
 
