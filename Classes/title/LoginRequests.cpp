@@ -2,11 +2,13 @@
 
 #include "core/Addresses.h"
 #include "core/Session.h"
+#include "engine/services/Log.h"
 #include "startup/StartRecord.h"
 
 namespace
 {
 constexpr int kProtocolVersion = 31400;
+constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
 constexpr const char *kDmmPrefix = "900000000", *kDmmSuffix = "9";
 
 using Arguments = std::vector<Argument>;
@@ -126,11 +128,20 @@ std::string dmmAccount()
     return kDmmPrefix + moduleManager().at(SignInProvider::Dmm).id + kDmmSuffix;
 }
 
-void useServer(bool test)
+static void useServer(bool test)
 {
     session().loginBase = addressOf(test ? Server::TestLogin : Server::Login);
     session().protocolVersion = kProtocolVersion;
     session().testServer = test;
+}
+
+void serverSet()
+{
+    const Session& state = session();
+    const int type = state.testLoginForced ? kTestServer : state.serverType;
+    if (type == kTestServer || type == kLiveServer || type == kSecondTestServer)
+        useServer(type != kLiveServer);
+    traceLine("http_version=%d test_server=%s", state.protocolVersion, state.testServer ? "true" : "false");
 }
 
 void forceTestServer()

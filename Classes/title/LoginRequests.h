@@ -36,7 +36,8 @@ LoginRequest update(const std::string& uuid, const std::string& uuid2);
 /// DMM's users have one whose id follows from theirs.
 std::string dmmAccount();
 
-void useServer(bool test);
+/// The login server of the server type, which only developers change.
+void serverSet();
 /// The live server has sent this game to the test server (error 153), for as long as it runs.
 void forceTestServer();
 } // namespace login

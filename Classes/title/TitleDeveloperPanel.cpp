@@ -1,4 +1,4 @@
-// The title's switches for server and language. No player sees them: they leave the screen at each entry.
+#include "title/TitleDeveloperPanel.h"
 
 #include "bases/Fill.h"
 #include "core/HttpGet.h"
@@ -9,7 +9,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "mission/VeskTutorialMission.h"
-#include "title/VeskTitle.h"
+#include "title/LoginRequests.h"
 
 #include <span>
 
@@ -23,8 +23,7 @@ using Buttons = std::span<const Ref<Button>>;
 void markChosen(Buttons buttons, int chosen)
 {
     for (int i = 0; i < std::ssize(buttons); ++i)
-        if (buttons[i])
-            buttons[i]->setEnabled(i != chosen);
+        buttons[i]->setEnabled(i != chosen);
 }
 
 /// Marks the pressed one of a row and gives its place.
@@ -37,42 +36,41 @@ int choose(Buttons buttons, const Object* pressed)
 }
 } // namespace
 
-void VeskTitle::bindDeveloperPanel(Binder& layout)
+void TitleDeveloperPanel::bind(Binder& layout)
 {
     BIND(layout, mServerSelectNode, mLangSelectNode, mCheckNode);
     layout.members("mButtonServer%d", mButtonServer);
     layout.members("mButtonLang%d", mButtonLang);
     BIND(layout, mCheckText);
-    layout.button("onButtonServerClicked", this, &VeskTitle::onButtonServerClicked);
-    layout.button("onButtonLangClicked", this, &VeskTitle::onButtonLangClicked);
-    layout.button("onButtonCheckClicked", this, &VeskTitle::onButtonCheckClicked);
+    layout.button("onButtonServerClicked", this, &TitleDeveloperPanel::onButtonServerClicked);
+    layout.button("onButtonLangClicked", this, &TitleDeveloperPanel::onButtonLangClicked);
+    layout.button("onButtonCheckClicked", this, &TitleDeveloperPanel::onButtonCheckClicked);
 }
 
-void VeskTitle::updateData()
+void TitleDeveloperPanel::updateData()
 {
     for (Node* part : {mServerSelectNode.get(), mLangSelectNode.get(), mCheckNode.get()})
-        if (part)
-            part->removeFromParent();
-    markChosen(mButtonServer, mServerType);
+        part->removeFromParent();
+    markChosen(mButtonServer, session().serverType);
     markChosen(mButtonLang, session().languageIndex);
 }
 
-void VeskTitle::onButtonServerClicked(Object* sender)
+void TitleDeveloperPanel::onButtonServerClicked(Object* sender)
 {
-    session().serverType = mServerType = choose(mButtonServer, sender);
-    settings().setNumber("server_type", mServerType);
+    session().serverType = choose(mButtonServer, sender);
+    settings().setNumber("server_type", session().serverType);
     settings().flush();
-    serverSet(true);
+    login::serverSet();
 }
 
-void VeskTitle::onButtonLangClicked(Object* sender)
+void TitleDeveloperPanel::onButtonLangClicked(Object* sender)
 {
     session().languageIndex = choose(mButtonLang, sender);
-    setTitle();
+    mLanguageChosen();
     reloadLang();
 }
 
-void VeskTitle::reloadLang()
+void TitleDeveloperPanel::reloadLang()
 {
     loadGameData();
     VeskTutorialMission::getInstance()->reloadDoc();
@@ -80,7 +78,7 @@ void VeskTitle::reloadLang()
 }
 
 /// The button's title says what it asks the status page about: "2" a live server, "T2" a test server.
-void VeskTitle::onButtonCheckClicked(Object* sender)
+void TitleDeveloperPanel::onButtonCheckClicked(Object* sender)
 {
     const std::string title = static_cast<Button*>(sender)->title();
     if (title.starts_with("SHOW"))
@@ -89,10 +87,10 @@ void VeskTitle::onButtonCheckClicked(Object* sender)
     session().serverType = test ? 0 : 1;
     session().serverId = std::atoi(title.c_str() + test);
     HttpGet::getInstance()->sendServerCheck();
-    scheduleOnce(&VeskTitle::getLastServerCheckLog, kCheckSeconds);
+    mainScheduler().once({this, &TitleDeveloperPanel::getLastServerCheckLog}, kCheckSeconds);
 }
 
-void VeskTitle::getLastServerCheckLog(float)
+void TitleDeveloperPanel::getLastServerCheckLog()
 {
     setText(mCheckText, HttpGet::getInstance()->serverCheckLog());
 }

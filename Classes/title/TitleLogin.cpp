@@ -7,26 +7,10 @@
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "data/Terms.h"
-#include "engine/services/Log.h"
 #include "startup/DeviceId.h"
 #include "title/ProviderPopup.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
-
-namespace
-{
-constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
-} // namespace
-
-void VeskTitle::serverSet(bool)
-{
-    const Session& state = session();
-    if (state.testLoginForced)
-        mServerType = kTestServer;
-    if (mServerType == kTestServer || mServerType == kLiveServer || mServerType == kSecondTestServer)
-        login::useServer(mServerType != kLiveServer);
-    traceLine("http_version=%d test_server=%s", state.protocolVersion, state.testServer ? "true" : "false");
-}
 
 void VeskTitle::loginWith(SignInProvider provider)
 {

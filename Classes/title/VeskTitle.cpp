@@ -23,6 +23,7 @@
 #include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
 #include "startup/StartRecord.h"
+#include "title/LoginRequests.h"
 #include "title/VeskTitleSignInPopup.h"
 
 namespace
@@ -62,10 +63,10 @@ void VeskTitle::replaceAllScenes(bool keepsAccount)
     director().replace(title);
 }
 
-VeskTitle::VeskTitle() : mServerType(session().serverType)
+VeskTitle::VeskTitle() : mDeveloperPanel(create<TitleDeveloperPanel>(Callback<>(this, &VeskTitle::setTitle)))
 {
     setTag(kTag);
-    serverSet(false);
+    login::serverSet();
 }
 
 void VeskTitle::bind(Binder& layout)
@@ -78,7 +79,7 @@ void VeskTitle::bind(Binder& layout)
     layout.button("onButtonFacebookClicked", this, &VeskTitle::onButtonFacebookClicked);
     layout.button("onButtonGameCenterLoginClicked", this, &VeskTitle::onButtonGameCenterLoginClicked);
     layout.button("onButtonPermissionSettingClicked", this, &VeskTitle::onButtonPermissionSettingClicked);
-    bindDeveloperPanel(layout);
+    mDeveloperPanel->bind(layout);
 }
 
 void VeskTitle::onEnter()
@@ -109,7 +110,7 @@ void VeskTitle::onEnter()
     scheduleOnce(&VeskTitle::enableBackButton, kBackKeyDelay);
     VeskSound::getInstance()->nativePlayBGM("sound_title", true);
     showVersion();
-    updateData();
+    mDeveloperPanel->updateData();
     if (mAskAgain)
         setStartButton();
     else

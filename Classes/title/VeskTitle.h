@@ -4,8 +4,8 @@
 #include "core/BeforeNotices.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
+#include "title/TitleDeveloperPanel.h"
 
-#include <array>
 #include <functional>
 #include <set>
 #include <string>
@@ -62,7 +62,6 @@ public:
     bool isTryingGoogleSilently() const { return mSilentTry; }
 
     // --- The login server (TitleLogin.cpp) ---
-    void serverSet(bool fromButton);
     /// The player has decided, or is signed in by itself: this provider's account is played.
     void loginWith(SignInProvider provider);
     void guestLogin() { loginWith(SignInProvider::Guest); }
@@ -155,30 +154,16 @@ private:
     void stopWaitingForVideo(float dt);
     void goVeskGameMain();
 
-    // TitleDeveloperPanel.cpp
-    void bindDeveloperPanel(Binder& layout);
-    void updateData();
-    void reloadLang();
-    void getLastServerCheckLog(float dt);
-    void onButtonServerClicked(Object* sender);
-    void onButtonLangClicked(Object* sender);
-    void onButtonCheckClicked(Object* sender);
-
-    int mServerType;
     std::set<std::string> mTriedSteps;
     /// Asks again what has stayed without an answer, so that nobody has to choose all anew.
     Callback<> mAskAgain;
     bool mSilentTry = false, mDecides = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 
+    const Ref<TitleDeveloperPanel> mDeveloperPanel;
     Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;
     Ref<Button> mButtonPermissionSetting;
     Ref<Label> mMsg, mCopyrightText;
     Ref<Node> mPermissionNode, mTitleContainer;
     Ref<Sprite> mTitleA, mTitleB, mTitleSub, mTitleLight;
-
-    Ref<Node> mServerSelectNode, mLangSelectNode, mCheckNode;
-    std::array<Ref<Button>, 3> mButtonServer;
-    std::array<Ref<Button>, 8> mButtonLang;
-    Ref<Label> mCheckText;
 };
