@@ -15,6 +15,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "platform/JavaLayer.h"
+#include "title/GameEntry.h"
 #include "title/VeskTitle.h"
 
 namespace
@@ -118,8 +119,7 @@ void endGame()
 
 void videoEnded(int musicGoesOn)
 {
-    if (VeskTitle* title = VeskTitle::getInstance())
-        title->onRemoveVideo();
+    GameEntry::onRemoveVideo();
     if (!musicGoesOn)
         sound().pauseMusic();
 }

@@ -46,7 +46,7 @@ enum ModuleState { kModuleNone = 0, kModuleReady = 10, kModuleGuest = 20, kModul
 /// linked to theirs. One for the whole process, reached as `moduleManager()`.
 ///
 /// The native methods (`Natives.cpp`) write into it. The end of the opening film arrives there too, and goes to
-/// `VeskTitle::getInstance()->onRemoveVideo()`.
+/// `GameEntry::onRemoveVideo()`.
 class VeskModuleManager : public Object
 {
 public:

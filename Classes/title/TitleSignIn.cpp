@@ -9,8 +9,10 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "startup/StartRecord.h"
+#include "title/GameLogin.h"
 #include "title/NeededLayout.h"
 #include "title/VeskTitle.h"
+#include "title/VeskTitleServerPopup.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
 
@@ -110,7 +112,7 @@ void VeskTitle::showSignInPopup()
     moduleManager().dropCallbacksOf(this);
     mAskAgain = {};
     mDecides = false;
-    if (isSigningIn())
+    if (mMsg->isVisible())
         setFacebookLoginLayout(false, false);
     auto* chooser = readNeededLayout<VeskTitleSignInPopup>(
         "ccb/VeskTitleSignInPopup", this,
@@ -146,7 +148,7 @@ void VeskTitle::stopWaitingForProvider(float)
 void VeskTitle::providerFailed()
 {
     waiting().hideWaiting();
-    signInFailed();
+    setStartButton();
 }
 
 // --- Facebook ---
@@ -172,10 +174,10 @@ void VeskTitle::facebookInitComplete()
     const int state = moduleManager().mModuleState;
     if (state == kModuleReady)
         facebookLogin();
-    else if (state == kModuleNone && isFirstTry("facebookInit"))
+    else if (state == kModuleNone && !std::exchange(mInitsAgain, true))
         facebookInit();
     else
-        signInFailed();
+        setStartButton();
 }
 
 void VeskTitle::facebookLogin(float)
@@ -226,4 +228,22 @@ void VeskTitle::gameYsdkQQLogin()
 void VeskTitle::gameYsdkWeChatLogin()
 {
     moduleManager().moduleYsdkWeChatLogin();
+}
+
+// --- Into the game ---
+
+void VeskTitle::loginWith(SignInProvider provider)
+{
+    forgetSignIn(); // a publisher's kit reports its user at any time
+    GameEntry::forgetEmpire();
+    if (auto* galaxies = popups().get<VeskTitleServerPopup>())
+        galaxies->removeFromParent();
+    moduleManager().choose(provider);
+    gameLogin();
+}
+
+void VeskTitle::gameLogin()
+{
+    mAskAgain = {};
+    create<GameLogin>(mEntry)->begin();
 }

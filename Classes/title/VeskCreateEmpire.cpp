@@ -8,14 +8,13 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Settings.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "platform/TrackingKit.h"
+#include "title/GameLogin.h"
 #include "title/NeededLayout.h"
 #include "title/VeskCreateEmpirePopup.h"
 #include "title/VeskTitle.h"
-#include "title/VeskTitleServerPopup.h"
 
 namespace
 {
@@ -243,9 +242,7 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
     setStore("info.user.tutorial", 0);
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);
 
-    auto* title = create<VeskTitle>();
-    mTitle = title;
-    title->mReloginServerIndex = settings().number(VeskTitleServerPopup::kRecentServer, -1);
-    title->mSkipServerList = title->mNewEmpire = true;
-    title->gameLogin();
+    auto* entry = create<GameEntry>();
+    mEntry = entry;
+    create<GameLogin>(entry)->begin();
 }

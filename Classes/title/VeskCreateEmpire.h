@@ -7,8 +7,8 @@
 
 class Reply;
 
-/// Two race cards side by side: the player looks at them, chooses one and founds an empire. A title off the stage then
-/// logs in again and starts the game.
+/// Two race cards side by side: the player looks at them, chooses one and founds an empire. Another login then leads
+/// into it.
 class VeskCreateEmpire : public Layer
 {
 public:
@@ -54,5 +54,5 @@ private:
     std::array<Card, 2> mCards;
     Point mBgSpaceOrigin;
     int mSelectedRace = kNoRace, mPresetRace = kNoRace;
-    Ref<Layer> mTitle; // the one off the stage
+    Ref<Object> mEntry; // into the new empire, perhaps behind another film
 };

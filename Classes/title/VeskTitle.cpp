@@ -23,6 +23,7 @@
 #include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
 #include "startup/StartRecord.h"
+#include "title/GameEntry.h"
 #include "title/LoginRequests.h"
 #include "title/VeskTitleSignInPopup.h"
 
@@ -42,25 +43,13 @@ void offer(Button* button, bool offered)
 }
 } // namespace
 
-VeskTitle* VeskTitle::getInstance()
-{
-    static const Ref<VeskTitle> instance = create<VeskTitle>();
-    return instance;
-}
-
-Scene* VeskTitle::scene(bool keepsAccount)
+void VeskTitle::replaceAllScenes(bool keepsAccount)
 {
     auto* title = readLayout<VeskTitle>("ccb/VeskTitle");
     if (title && keepsAccount)
         title->mAskAgain = {title, &VeskTitle::gameLogin};
-    return Scene::holding(title);
-}
-
-void VeskTitle::replaceAllScenes(bool keepsAccount)
-{
-    Scene* title = scene(keepsAccount);
     director().popToRoot();
-    director().replace(title);
+    director().replace(Scene::holding(title));
 }
 
 VeskTitle::VeskTitle() : mDeveloperPanel(create<TitleDeveloperPanel>(Callback<>(this, &VeskTitle::setTitle)))
@@ -90,7 +79,7 @@ void VeskTitle::onEnter()
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
-    forgetEmpire();
+    GameEntry::forgetEmpire();
     recharges().forget();
     news().forget();
     repeatBattle().stopAutoWar();
@@ -112,7 +101,7 @@ void VeskTitle::onEnter()
     showVersion();
     mDeveloperPanel->updateData();
     if (mAskAgain)
-        setStartButton();
+        setFacebookLoginLayout(false, true);
     else
         gplusDecision();
 }
@@ -168,18 +157,13 @@ void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
     setShown(mButtonFacebookInit, !signingIn && !showStart);
     offer(mButtonGameStart, !signingIn && showStart);
     setShown(mMsg, signingIn);
-    if (signingIn)
-        return;
-    mTriedSteps.clear();
-    // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
-    if (mSkipServerList) {
-        waiting().hideWaiting();
-        replaceAllScenes(bool(mAskAgain));
-    }
+    if (!signingIn)
+        mInitsAgain = false;
 }
 
-void VeskTitle::setStartButton()
+void VeskTitle::setStartButton(const Callback<>& askAgain)
 {
+    mAskAgain = askAgain;
     setFacebookLoginLayout(false, true);
 }
 

@@ -6,8 +6,8 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "title/GameEntry.h"
 #include "title/NeededLayout.h"
-#include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopupOne.h"
 
 namespace
@@ -126,14 +126,14 @@ void VeskTitleServerPopup::closed()
 {
     if (mConfirmed)
         nextStep();
-    else if (mOwner)
-        mOwner->setFacebookLoginLayout(false, false);
+    else if (mEntry)
+        mEntry->setFacebookLoginLayout(false, false);
 }
 
 void VeskTitleServerPopup::nextStep()
 {
     settings().setNumber(kRecentServer, mSelectedIndex);
     settings().flush();
-    if (mOwner)
-        mOwner->selectServer(mServerListValue, mSelectedIndex);
+    if (mEntry)
+        mEntry->selectServer(mServerListValue, mSelectedIndex);
 }

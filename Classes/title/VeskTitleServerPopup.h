@@ -6,8 +6,8 @@
 
 #include <json/json.h>
 
+class GameEntry;
 class JsonView;
-class VeskTitle;
 class VeskTitleServerPopupOne;
 
 /// The strip of game servers to choose from. An index is always a place in the login reply's list: some servers have no
@@ -24,7 +24,7 @@ public:
     int selectServer(int index);
     void setCenterPos(int index);
 
-    Weak<VeskTitle> mOwner;
+    Weak<GameEntry> mEntry;
     Json::Value mServerListValue;
 
 protected:

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Settings.h"
 #include "start/screens/WaysIn.h"
+#include "title/GameEntry.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTos.h"
@@ -30,7 +31,7 @@ void registerOnTitle(const std::string& name, std::function<void(VeskTitle&)> st
 /// Where the title leads a player who has no empire on the chosen server.
 void openCreation()
 {
-    VeskTitle::getInstance()->goVeskCreateEmpire();
+    GameEntry::goVeskCreateEmpire();
 }
 
 void openNaming()

@@ -2,6 +2,7 @@
 #include "engine/services/Files.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
+#include "title/GameEntry.h"
 #include "title/VeskTitleServerPopupOne.h"
 
 namespace
@@ -29,6 +30,7 @@ protected:
             list.append(json(format(R"({"id": %d, "addr": "http://s%d.example"})", id, id)));
         showTitle();
         back();
+        entry = create<GameEntry>(moduleManager().getTitleLayer());
     }
 
     void offer(int recent)
@@ -37,7 +39,7 @@ protected:
             back();
         settings().setNumber("key_recent_server", recent);
         storeTree()["C01030"]["server_list"] = list;
-        moduleManager().getTitleLayer()->showServerPopup(list);
+        entry->showServerPopup();
         settle();
     }
 
@@ -59,6 +61,7 @@ protected:
 
     PassingFolder folder;
     Json::Value list;
+    Ref<GameEntry> entry;
 };
 } // namespace
 
@@ -114,7 +117,7 @@ TEST_F(ServersTest, PointsTheGameAndTheChatAtTheChosenOne)
                                         {"http://10.0.0.1:8080/a", "ws://10.0.0.1:20001"},
                                         {"http://[::1]:8080", "ws://[::1]:20001"}}) {
         list[2]["addr"] = address;
-        moduleManager().getTitleLayer()->selectServer(list, 2);
+        entry->selectServer(list, 2);
         EXPECT_EQ(session().gameBase, std::string(address) + "/veskglo_php");
         EXPECT_EQ(session().chatAddress, chat);
     }

@@ -1,33 +1,18 @@
-// The login server's part of the road: find the game account of the provider's account, give it one when it has none,
-// log in with it.
+#include "title/GameLogin.h"
 
-#include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
-#include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "startup/DeviceId.h"
 #include "title/ProviderPopup.h"
-#include "title/VeskTitle.h"
-#include "title/VeskTitleServerPopup.h"
 
-void VeskTitle::loginWith(SignInProvider provider)
+void GameLogin::begin()
 {
-    forgetSignIn(); // a publisher's kit reports its user at any time
-    forgetEmpire();
-    if (auto* galaxies = popups().get<VeskTitleServerPopup>())
-        galaxies->removeFromParent();
-    moduleManager().choose(provider);
-    gameLogin();
-}
-
-void VeskTitle::gameLogin()
-{
-    setFacebookLoginLayout(true, false);
+    mEntry->loginBegins();
     VeskModuleManager& known = moduleManager();
     if (!known.isChoiceSignedIn())
-        return signInFailed(); // nobody has asked for another account
+        return mEntry->signInFailed(); // nobody has asked for another account
     const SignInProvider provider = known.chosen();
     if (provider == SignInProvider::Guest) {
         giveDeviceIdToGuest();
@@ -43,24 +28,23 @@ void VeskTitle::gameLogin()
 
 // --- Requests ---
 
-void VeskTitle::send(const LoginRequest& request, const std::function<void(const Reply&)>& answered)
+void GameLogin::send(const LoginRequest& request, const std::function<void(const Reply&)>& answered)
 {
     const auto arrived = [this, answered](const Reply& reply) {
-        mAskAgain = reply.isLost() ? Callback<>(this, &VeskTitle::gameLogin) : Callback<>();
         if (moduleManager().isChoiceSignedIn())
             answered(reply);
         else
-            signInFailed(); // the answer is for somebody who has signed out meanwhile
+            mEntry->signInFailed(); // the answer is for somebody who has signed out meanwhile
     };
     request.send({this, arrived}, false);
 }
 
-void VeskTitle::sendLogin(const LoginRequest& request)
+void GameLogin::sendLogin(const LoginRequest& request)
 {
     send(request, [this](const Reply& reply) { onRecvLogin(reply); });
 }
 
-void VeskTitle::requestLinkedID(SignInProvider provider)
+void GameLogin::requestLinkedID(SignInProvider provider)
 {
     const LoginRequest lookup = login::find(provider);
     send(lookup, [=, this, asked = lookup.id](const Reply& reply) {
@@ -70,26 +54,26 @@ void VeskTitle::requestLinkedID(SignInProvider provider)
         const JsonView found = login::found(reply);
         if (const int64_t account = found.id()) {
             moduleManager().keepAccountOf(provider, std::to_string(account));
-            gameLogin();
+            begin();
         } else if (found.exists() && isFirstTry(asked)) {
             giveAccount(provider);
         } else {
-            signInFailed();
+            mEntry->signInFailed(reply.isLost());
         }
     });
 }
 
-void VeskTitle::linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider)
+void GameLogin::linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider)
 {
     send(link, [=, this](const Reply& reply) {
         if (reply.is(linked) && isFirstTry(linked))
             requestLinkedID(provider);
         else
-            signInFailed();
+            mEntry->signInFailed(reply.isLost());
     });
 }
 
-void VeskTitle::giveAccount(SignInProvider provider)
+void GameLogin::giveAccount(SignInProvider provider)
 {
     switch (provider) {
     case SignInProvider::Google:
@@ -101,34 +85,34 @@ void VeskTitle::giveAccount(SignInProvider provider)
     case SignInProvider::Qsdk:
         return sendUpdateQsdkLinkedID_A01003();
     default:
-        return signInFailed(); // has one from the start
+        return mEntry->signInFailed(); // has one from the start
     }
 }
 
-void VeskTitle::sendUpdateGoogleLinkedID_A01032()
+void GameLogin::sendUpdateGoogleLinkedID_A01032()
 {
     linkAccount(login::link(SignInProvider::Google, idForNewAccount()), "C01032", SignInProvider::Google);
 }
 
 /// In two steps: the game account goes on under an id of Amazon's kind, and that is linked.
-void VeskTitle::sendUpdateAmazonLinkedID_A01003()
+void GameLogin::sendUpdateAmazonLinkedID_A01003()
 {
     const std::string uuid = idForNewAccount(), renamed = uuid + '6';
     send(login::update(uuid, renamed), [this, renamed](const Reply& reply) {
         if (reply.is("C01003"))
             linkAccount(login::link(SignInProvider::Amazon, renamed), "C01037", SignInProvider::Amazon);
         else
-            signInFailed();
+            mEntry->signInFailed(reply.isLost());
     });
 }
 
-void VeskTitle::sendUpdateYsdkLinkedID_A01003()
+void GameLogin::sendUpdateYsdkLinkedID_A01003()
 {
     const std::string uuid = newDeviceId();
     linkAccount(login::update(uuid, uuid + '7'), "C01043", SignInProvider::Ysdk);
 }
 
-void VeskTitle::sendUpdateQsdkLinkedID_A01003()
+void GameLogin::sendUpdateQsdkLinkedID_A01003()
 {
     const std::string uuid = newDeviceId();
     linkAccount(login::update(uuid, uuid + '8'), "C01053", SignInProvider::Qsdk);
@@ -136,12 +120,12 @@ void VeskTitle::sendUpdateQsdkLinkedID_A01003()
 
 // --- Replies ---
 
-void VeskTitle::onRecvPacket_C01072(const Reply& reply)
+void GameLogin::onRecvPacket_C01072(const Reply& reply)
 {
     const JsonView found = login::found(reply);
     if (!found.exists()) {
         commonPopup1({.body = errorText("920")});
-        return signInFailed();
+        return mEntry->signInFailed(reply.isLost());
     }
     if (const int64_t account = found.id())
         moduleManager().setAppleLinkedID(std::to_string(account));
@@ -150,15 +134,15 @@ void VeskTitle::onRecvPacket_C01072(const Reply& reply)
     sendLogin(login::with(SignInProvider::Apple));
 }
 
-void VeskTitle::onRecvLogin(const Reply& reply)
+void GameLogin::onRecvLogin(const Reply& reply)
 {
     if (!reply.isAnswer())
-        return refused(reply);
+        return mEntry->refused(reply);
     if (reply.error() == refusal::kTestServer) {
         if (!isFirstTry(refusal::kTestServer))
-            return signInFailed();
+            return mEntry->signInFailed();
         login::forceTestServer();
-        return gameLogin();
+        return begin();
     }
     reply.keepAs("C01030");
     storeTree()["login"]["key"] = reply("key").text();
@@ -172,21 +156,11 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     if (!login::empires(servers).empty()) {
         known.forgetMove(account);
     } else if (known.sentTo(account) != SignInProvider::Guest) {
-        setStartButton();
+        mEntry->signInFailed();
         return ProviderPopup::tellWhereItWent(account);
     } else if (guestsIsAt != SignInProvider::Guest && guestsIsAt != known.chosen()) {
-        setStartButton();
-        return ProviderPopup::askAboutGuests({this, [this] { showServerPopup(store("C01030.server_list")); }});
+        mEntry->signInFailed();
+        return ProviderPopup::askAboutGuests({mEntry.get(), &GameEntry::showServerPopup});
     }
-    showServerPopup(servers);
-}
-
-/// Only a closed account is worth a word.
-void VeskTitle::refused(const Reply& reply)
-{
-    if (!reply.isLost())
-        mAskAgain = {};
-    if (reply.error() != refusal::kAccountClosed ||
-        !commonErrorPopup1(refusal::kAccountClosed, Callback<>(this, &VeskTitle::setStartButton).holding()))
-        signInFailed();
+    mEntry->showServerPopup();
 }

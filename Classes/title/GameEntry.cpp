@@ -1,4 +1,4 @@
-// The way from the list of servers into the game, or to the founding of an empire.
+#include "title/GameEntry.h"
 
 #include "bridge/PendingReceipts.h"
 #include "bridge/VeskModuleManager.h"
@@ -30,8 +30,8 @@ namespace
 constexpr int kServerCohort = 2, kLanguageCohort = 3;
 constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
 
-/// The title that waits for the end of its film. That may come long after it has stopped waiting, or in the next game.
-Weak<VeskTitle> waitsForFilm;
+/// The entry that waits for the end of its film. That may come long after it has stopped waiting, or in the next game.
+Weak<GameEntry> waitsForFilm;
 
 /// Else the next player would read what no reply of theirs replaces. The title's own answers stay.
 void forgetLastPlayer()
@@ -42,21 +42,28 @@ void forgetLastPlayer()
 }
 } // namespace
 
-void VeskTitle::showServerPopup(const JsonView& list)
+GameEntry::GameEntry(VeskTitle* title) : mTitle(title), mNewEmpire(!title) {}
+
+void GameEntry::loginBegins()
 {
-    if (list.size() < 2)
-        return selectServer(list, 0);
-    if (mSkipServerList)
-        return selectServer(list, mReloginServerIndex);
+    mEmpireToAskFor = 0;
+    setFacebookLoginLayout(true, false);
+}
+
+void GameEntry::showServerPopup()
+{
+    const JsonView list = store("C01030.server_list");
+    if (list.size() < 2 || mNewEmpire)
+        return selectServer(list, settings().number(VeskTitleServerPopup::kRecentServer, -1));
     auto* popup = readNeededLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this, {"onButtonConfirmClicked"});
     if (!popup)
         return signInFailed();
-    popup->mOwner = this;
+    popup->mEntry = this;
     popup->mServerListValue = list.json();
     popups().addModalPopup(popup);
 }
 
-void VeskTitle::selectServer(const JsonView& list, int index)
+void GameEntry::selectServer(const JsonView& list, int index)
 {
     if (index < 0 || index >= list.size())
         index = 0;
@@ -78,17 +85,45 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     const int64_t empireId = server.at("empire_id").id();
     if (empireId == 0)
         return offerNewEmpire();
+    mEmpireToAskFor = empireId;
     requestEmpireInfo(empireId);
-    const auto askOnceMore = [=, this] {
-        mAskAgain = {this, &VeskTitle::gameLogin}; // then the list again: perhaps only this server is down
-        setFacebookLoginLayout(true, false);
-        requestEmpireInfo(empireId);
-    };
-    mAskAgain = {this, askOnceMore};
 }
 
-/// After a pause the game asks how its empire does: not that of an earlier sign-in. Nor does that one's film lead on.
-void VeskTitle::forgetEmpire()
+/// Only a closed account is worth a word.
+void GameEntry::refused(const Reply& reply)
+{
+    const Callback<> start(this, [this] { signInFailed(); });
+    if (reply.error() != refusal::kAccountClosed || !commonErrorPopup1(refusal::kAccountClosed, start))
+        signInFailed(reply.isLost());
+}
+
+void GameEntry::signInFailed(bool isLost)
+{
+    if (mNewEmpire) { // the screen that is shown would only found it again
+        waiting().hideWaiting();
+        VeskTitle::replaceAllScenes(isLost);
+    } else if (mTitle) {
+        mTitle->setStartButton(isLost ? Callback<>(this, &GameEntry::askAgain) : Callback<>());
+    }
+}
+
+/// The empire once more, then the list again: perhaps only this server is down.
+void GameEntry::askAgain()
+{
+    setFacebookLoginLayout(true, false);
+    if (const int64_t empire = std::exchange(mEmpireToAskFor, 0))
+        requestEmpireInfo(empire);
+    else if (mTitle)
+        mTitle->gameLogin();
+}
+
+void GameEntry::setFacebookLoginLayout(bool signingIn, bool showStart)
+{
+    if (mTitle)
+        mTitle->setFacebookLoginLayout(signingIn, showStart);
+}
+
+void GameEntry::forgetEmpire()
 {
     waitsForFilm = nullptr;
     storeTree()["login"].removeMember("empire_id");
@@ -96,7 +131,7 @@ void VeskTitle::forgetEmpire()
 
 // --- With an empire ---
 
-void VeskTitle::requestEmpireInfo(int64_t empireId)
+void GameEntry::requestEmpireInfo(int64_t empireId)
 {
     forgetLastPlayer();
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
@@ -105,11 +140,11 @@ void VeskTitle::requestEmpireInfo(int64_t empireId)
         settings().remove("key_expedition_end_time"); // or the phone would remind this player of another's
     settings().setText("empire_id", empire);          // tells whose settings they are
     settings().flush();
-    ask("A01200", "/_content/empire_status.php", {}, {this, &VeskTitle::onRecvPacket_C01200},
-        {.otherwise = {this, &VeskTitle::empireRefused}, .showErrors = false});
+    ask("A01200", "/_content/empire_status.php", {}, {this, &GameEntry::onRecvPacket_C01200},
+        {.otherwise = {this, &GameEntry::empireRefused}, .showErrors = false});
 }
 
-void VeskTitle::empireRefused(const Reply& reply)
+void GameEntry::empireRefused(const Reply& reply)
 {
     if (reply.error() != refusal::kNotPossible)
         return refused(reply);
@@ -117,29 +152,27 @@ void VeskTitle::empireRefused(const Reply& reply)
     offerNewEmpire();
 }
 
-void VeskTitle::onRecvPacket_C01200()
+void GameEntry::onRecvPacket_C01200()
 {
     if (moduleManager().mModuleState > kModuleGuest)
         moduleManager().moduleFunc(kFacebookGetFriendInfo);
     requestGameStart_A01120();
 }
 
-void VeskTitle::requestGameStart_A01120()
+void GameEntry::requestGameStart_A01120()
 {
-    if (session().gameBase.empty())
-        return loginDecision();
     KvUIBackground::prepare();
-    ask("A01120", "/_content/empire_start.php", {}, {this, &VeskTitle::onRecvPacket_C01120},
-        {.otherwise = {this, &VeskTitle::refused}, .showErrors = false});
+    ask("A01120", "/_content/empire_start.php", {}, {this, &GameEntry::onRecvPacket_C01120},
+        {.otherwise = {this, &GameEntry::refused}, .showErrors = false});
 }
 
-void VeskTitle::onRecvPacket_C01120()
+void GameEntry::onRecvPacket_C01120()
 {
     moduleManager().qsdkSetRoleInfo(mNewEmpire);
     goVeskGameMain();
 }
 
-void VeskTitle::goVeskGameMain()
+void GameEntry::goVeskGameMain()
 {
     VeskModuleManager& providers = moduleManager();
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
@@ -158,7 +191,7 @@ void VeskTitle::goVeskGameMain()
 
 // --- Without one ---
 
-void VeskTitle::offerNewEmpire()
+void GameEntry::offerNewEmpire()
 {
     forgetEmpire();
     if (checkServerCreateEmpire())
@@ -168,48 +201,48 @@ void VeskTitle::offerNewEmpire()
 }
 
 /// A server that the settings close outright would refuse a new empire every screen of the hub.
-bool VeskTitle::checkServerCreateEmpire() const
+bool GameEntry::checkServerCreateEmpire() const
 {
     return Terms::getSettingServerInfo("enter", session().serverId) != "0";
 }
 
-void VeskTitle::showEmpireErrorPopup()
+void GameEntry::showEmpireErrorPopup()
 {
-    const Callback<> chooseAnother(this, &VeskTitle::onConfirmButtonCallback);
-    if (!commonPopup1({.body = term("msg_server_enter"), .isError = true, .onButton0 = chooseAnother.holding()}))
+    const Callback<> chooseAnother(this, &GameEntry::onConfirmButtonCallback);
+    if (!commonPopup1({.body = term("msg_server_enter"), .isError = true, .onButton0 = chooseAnother}))
         signInFailed();
 }
 
-void VeskTitle::onConfirmButtonCallback()
+void GameEntry::onConfirmButtonCallback()
 {
     // Without a choice the same server would only refuse again.
-    if (const JsonView list = store("C01030.server_list"); list.size() > 1 && !mSkipServerList)
-        showServerPopup(list);
-    setStartButton();
+    if (store("C01030.server_list").size() > 1 && !mNewEmpire)
+        showServerPopup();
+    signInFailed();
 }
 
-void VeskTitle::playOpeningVideo()
+void GameEntry::playOpeningVideo()
 {
     waitsForFilm = this;
     WrapperClass::getShared()->playVideo("opening", false);
-    // Not a timer of its own: those rest while it is off the stage.
-    mainScheduler().once(Callback<float>(this, &VeskTitle::stopWaitingForVideo), kPatience);
+    mainScheduler().once({this, &GameEntry::stopWaitingForVideo}, VeskTitle::kPatience);
     setFacebookLoginLayout(true, false);
 }
 
-void VeskTitle::onRemoveVideo()
+void GameEntry::onRemoveVideo()
 {
     textures().reloadAll();
-    stopWaitingForVideo(0);
+    if (waitsForFilm)
+        waitsForFilm->stopWaitingForVideo();
 }
 
-void VeskTitle::stopWaitingForVideo(float)
+void GameEntry::stopWaitingForVideo()
 {
     if (std::exchange(waitsForFilm, nullptr))
         goVeskCreateEmpire();
 }
 
-void VeskTitle::goVeskCreateEmpire()
+void GameEntry::goVeskCreateEmpire()
 {
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
