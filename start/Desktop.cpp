@@ -55,7 +55,7 @@ void setUpDesktop(const std::string& home)
     desktopPhone().install();
     desktopPhone().isGoogleTrySilent = [] {
         const VeskTitle* title = moduleManager().getTitleLayer();
-        return title && title->isTryingGoogleSilently();
+        return title && title->signIn().isTryingGoogleSilently();
     };
 }
 

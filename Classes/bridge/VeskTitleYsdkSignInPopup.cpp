@@ -40,11 +40,11 @@ void VeskTitleYsdkSignInPopup::closed()
         return;
     switch (mChoice) {
     case Choice::QQ:
-        return mTitle->gameYsdkQQLogin();
+        return moduleManager().moduleYsdkQQLogin();
     case Choice::WeChat:
-        return mTitle->gameYsdkWeChatLogin();
+        return moduleManager().moduleYsdkWeChatLogin();
     case Choice::Guest:
-        return mTitle->guestLogin();
+        return mTitle->signIn().guestLogin();
     case Choice::None:
         return;
     }

@@ -34,13 +34,13 @@ VeskTitle* VeskModuleManager::getTitleLayer() const
 void VeskModuleManager::moduleYsdkLoginComplete()
 {
     if (VeskTitle* title = getTitleLayer())
-        title->gameYsdkLoginComplete();
+        title->signIn().loginWith(SignInProvider::Ysdk);
 }
 
 void VeskModuleManager::moduleQsdkLoginComplete()
 {
     if (VeskTitle* title = getTitleLayer())
-        title->gameQsdkLoginComplete();
+        title->signIn().loginWith(SignInProvider::Qsdk);
 }
 
 void VeskModuleManager::goTitle(float)

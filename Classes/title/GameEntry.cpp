@@ -22,6 +22,7 @@
 #include "startup/StartRecord.h"
 #include "startup/VeskApplication.h"
 #include "title/NeededLayout.h"
+#include "title/TitleSignIn.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
 
@@ -42,7 +43,7 @@ void forgetLastPlayer()
 }
 } // namespace
 
-GameEntry::GameEntry(VeskTitle* title) : mTitle(title), mNewEmpire(!title) {}
+GameEntry::GameEntry(TitleSignIn* signIn) : mSignIn(signIn), mNewEmpire(!signIn) {}
 
 void GameEntry::loginBegins()
 {
@@ -102,8 +103,8 @@ void GameEntry::signInFailed(bool isLost)
     if (mNewEmpire) { // the screen that is shown would only found it again
         waiting().hideWaiting();
         VeskTitle::replaceAllScenes(isLost);
-    } else if (mTitle) {
-        mTitle->setStartButton(isLost ? Callback<>(this, &GameEntry::askAgain) : Callback<>());
+    } else if (mSignIn) {
+        mSignIn->setStartButton(isLost ? Callback<>(this, &GameEntry::askAgain) : Callback<>());
     }
 }
 
@@ -113,14 +114,14 @@ void GameEntry::askAgain()
     setFacebookLoginLayout(true, false);
     if (const int64_t empire = std::exchange(mEmpireToAskFor, 0))
         requestEmpireInfo(empire);
-    else if (mTitle)
-        mTitle->gameLogin();
+    else if (mSignIn)
+        mSignIn->gameLogin();
 }
 
 void GameEntry::setFacebookLoginLayout(bool signingIn, bool showStart)
 {
-    if (mTitle)
-        mTitle->setFacebookLoginLayout(signingIn, showStart);
+    if (mSignIn)
+        mSignIn->setFacebookLoginLayout(signingIn, showStart);
 }
 
 void GameEntry::forgetEmpire()
@@ -225,7 +226,7 @@ void GameEntry::playOpeningVideo()
 {
     waitsForFilm = this;
     WrapperClass::getShared()->playVideo("opening", false);
-    mainScheduler().once({this, &GameEntry::stopWaitingForVideo}, VeskTitle::kPatience);
+    mainScheduler().once({this, &GameEntry::stopWaitingForVideo}, TitleSignIn::kPatience);
     setFacebookLoginLayout(true, false);
 }
 

@@ -4,7 +4,7 @@
 
 class JsonView;
 class Reply;
-class VeskTitle;
+class TitleSignIn;
 
 /// Where a login leads: through the list of servers into the game, to the founding of an empire, or back to the title's
 /// start button. The screen that has begun the login keeps it.
@@ -12,7 +12,7 @@ class GameEntry : public Object
 {
 public:
     /// Without a title it leads into an empire that has just been founded, on the server that was chosen last.
-    explicit GameEntry(VeskTitle* title = nullptr);
+    explicit GameEntry(TitleSignIn* signIn = nullptr);
 
     void loginBegins();
     /// Of the servers that the login has brought.
@@ -44,7 +44,7 @@ private:
     void stopWaitingForVideo();
     void goVeskGameMain();
 
-    const Weak<VeskTitle> mTitle;
+    const Weak<TitleSignIn> mSignIn;
     const bool mNewEmpire;
     int64_t mEmpireToAskFor = 0; // once more, if the first answer gets lost
 };

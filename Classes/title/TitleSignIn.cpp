@@ -1,6 +1,6 @@
-// The way from the terms of use to a provider's account, or to none.
+#include "title/TitleSignIn.h"
 
-#include "bridge/VeskModuleManager.h"
+#include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Session.h"
@@ -11,14 +11,13 @@
 #include "startup/StartRecord.h"
 #include "title/GameLogin.h"
 #include "title/NeededLayout.h"
-#include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
 
 namespace
 {
-constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1;
+constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1, kStartButtonRest = 5;
 /// The terms open by themselves: a tap on what they have just covered mustn't accept them.
 constexpr float kTermsUnseen = 0.8f;
 
@@ -29,7 +28,99 @@ bool needsTerms()
 }
 } // namespace
 
-void VeskTitle::gplusDecision()
+void TitleSignIn::bind(Binder& layout)
+{
+    BIND(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin);
+    layout.button("onButtonFacebookInitClicked", this, &TitleSignIn::onButtonFacebookInitClicked);
+    layout.button("onButtonGameStartClicked", this, &TitleSignIn::tryAgain);
+    layout.button("onButtonFacebookClicked", this, &TitleSignIn::onButtonFacebookClicked);
+    layout.button("onButtonGameCenterLoginClicked", this, &TitleSignIn::onButtonGameCenterLoginClicked);
+}
+
+void TitleSignIn::begin()
+{
+    mButtonGameStart->setPosition(mButtonFacebookInit->position());
+    setFacebookLoginLayout(false, mAskAgain || moduleManager().mModuleState == kModuleFacebook);
+    if (!mAskAgain)
+        gplusDecision();
+}
+
+void TitleSignIn::end()
+{
+    forget();
+    mainScheduler().cancelAll(this);
+}
+
+/// The phone's late answer would have the next screen wait for ever, and that to an earlier sign-in lead somebody else
+/// into its empire.
+void TitleSignIn::forget()
+{
+    HttpGet::getInstance()->forgetOwed();
+    moduleManager().dropCallbacksOf(this);
+    mDecides = false;
+}
+
+// --- The start area ---
+
+void TitleSignIn::setFacebookLoginLayout(bool signingIn, bool showStart)
+{
+    setShown(mButtonFacebookInit, !signingIn && !showStart);
+    setOffered(mButtonGameStart, !signingIn && showStart);
+    setShown(mMsg, signingIn);
+    if (!signingIn)
+        mInitsAgain = false;
+}
+
+void TitleSignIn::setStartButton(const Callback<>& askAgain)
+{
+    mAskAgain = askAgain;
+    setFacebookLoginLayout(false, true);
+}
+
+void TitleSignIn::onButtonFacebookInitClicked()
+{
+    setEnabled(mButtonFacebookInit, false);
+    mainScheduler().once({this, &TitleSignIn::enableButton}, kStartButtonRest);
+
+    const VeskModuleManager& known = moduleManager();
+    if (!known.getAccessToken().empty() || known.isSignedIn(SignInProvider::Google) || known.isAppleIdConnected() ||
+        known.hasAmazonConnectInfo())
+        tryAgain();
+    else
+        showSignInPopup();
+}
+
+void TitleSignIn::enableButton()
+{
+    setEnabled(mButtonFacebookInit, true);
+}
+
+/// First what signs in by itself. When that has failed too, the player has to get at the other accounts; the chooser
+/// has no row for Amazon's. What only got lost doesn't count as failed.
+void TitleSignIn::tryAgain()
+{
+    moduleManager().dropCallbacksOf(this); // a late answer would sign in somebody else as well
+    if (mAskAgain && moduleManager().isChoiceSignedIn())
+        return mAskAgain();
+    if (!std::exchange(mHasTriedAgain, true))
+        return loginDecision();
+    if (!moduleManager().hasAmazonConnectInfo())
+        return showSignInPopup();
+    gameAmazonLogin();
+}
+
+/// The chooser finds out whether there is a guest's empire that could be taken along.
+void TitleSignIn::enterWith(SignInProvider provider)
+{
+    waiting().disableTouchForAWhile();
+    showSignInPopup();
+    if (mSignInPopup)
+        mSignInPopup->choose(provider);
+}
+
+// --- The terms of use ---
+
+void TitleSignIn::gplusDecision()
 {
     if (!moduleManager().hasGPLUSConnectInfo() && needsTerms())
         showTos();
@@ -37,52 +128,52 @@ void VeskTitle::gplusDecision()
         gplusLogin();
 }
 
-void VeskTitle::showTos()
+void TitleSignIn::showTos()
 {
     auto* terms = VeskTos::isAgreed() ? nullptr : readNeededLayout<VeskTos>("ccb/VeskTos", this, {"onButton0Clicked"});
     if (!terms)
         return;
-    terms->setButton0KCallback(this, &VeskTitle::gplusLogin);
+    terms->setButton0KCallback(this, &TitleSignIn::gplusLogin);
     popups().addModalPopup(terms);
     waiting().disableTouchForAWhile(kTermsUnseen);
 }
 
 // --- Google is asked first, without a word to the player ---
 
-void VeskTitle::gplusLogin()
+void TitleSignIn::gplusLogin()
 {
     mSilentTry = true;
-    moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gplusLoginComplete, &VeskTitle::gplusLoginFail);
+    moduleManager().moduleFunc(kGoogleLogin, this, &TitleSignIn::gplusLoginComplete, &TitleSignIn::gplusLoginFail);
     mSilentTry = false;
 }
 
-void VeskTitle::gplusLoginComplete()
+void TitleSignIn::gplusLoginComplete()
 {
     moduleManager().setGPLUSAutoConnect(true);
     gplusLoginFail();
 }
 
-void VeskTitle::gplusLoginFail()
+void TitleSignIn::gplusLoginFail()
 {
     waiting().showWaiting();
     mDecides = true;
-    scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
+    mainScheduler().once({this, &TitleSignIn::loginDecisionDelay}, kDecisionDelay);
 }
 
-void VeskTitle::loginDecisionDelay(float)
+void TitleSignIn::loginDecisionDelay()
 {
     waiting().hideWaiting();
     if (!mDecides)
         return;              // the player was faster
     if (popups().hasPopup()) // a message, which the next step would cover
-        scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
+        mainScheduler().once({this, &TitleSignIn::loginDecisionDelay}, kDecisionDelay);
     else
         loginDecision();
 }
 
 // --- The provider of last time, or the player's choice ---
 
-void VeskTitle::loginDecision()
+void TitleSignIn::loginDecision()
 {
     mDecides = false;
     const VeskModuleManager& providers = moduleManager();
@@ -104,7 +195,7 @@ void VeskTitle::loginDecision()
     }
 }
 
-void VeskTitle::showSignInPopup()
+void TitleSignIn::showSignInPopup()
 {
     if (mSignInPopup)
         mSignInPopup->onCloseClicked();
@@ -119,33 +210,27 @@ void VeskTitle::showSignInPopup()
         {"onButtonGuestSelectClicked", "onButtonGameCenterSelectClicked", "onButtonFacebookSelectClicked"});
     if (!chooser)
         return;
-    chooser->mOwnerTitle = this;
+    chooser->mSignIn = this;
     popups().addModalPopup(chooser);
     mSignInPopup = chooser;
 }
 
-void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
-{
-    if (mSignInPopup == chooser)
-        mSignInPopup = nullptr;
-}
-
-void VeskTitle::askProvider(int code, void (VeskTitle::*complete)())
+void TitleSignIn::askProvider(int code, void (TitleSignIn::*complete)())
 {
     setFacebookLoginLayout(true, false); // "Start" would sign in somebody else meanwhile
     startRecord().waits();
-    scheduleOnce(&VeskTitle::stopWaitingForProvider, kPatience);
-    moduleManager().moduleFunc(code, this, complete, &VeskTitle::providerFailed);
+    mainScheduler().once({this, &TitleSignIn::stopWaitingForProvider}, kPatience);
+    moduleManager().moduleFunc(code, this, complete, &TitleSignIn::providerFailed);
 }
 
 /// The callbacks stay: a player who has only taken long over the password is still signed in.
-void VeskTitle::stopWaitingForProvider(float)
+void TitleSignIn::stopWaitingForProvider()
 {
     if (moduleManager().hasCallbacksOf(this))
         providerFailed();
 }
 
-void VeskTitle::providerFailed()
+void TitleSignIn::providerFailed()
 {
     waiting().hideWaiting();
     setStartButton();
@@ -153,22 +238,22 @@ void VeskTitle::providerFailed()
 
 // --- Facebook ---
 
-void VeskTitle::facebookInit()
+void TitleSignIn::facebookInit()
 {
     if (!platformModule().isNetworkConnected()) {
         commonPopup1({.body = Terms::getBasic("msg_internet_error"),
                       .button0 = Terms::getBasic("msg_button_ok"),
-                      .onButton0 = {this, &VeskTitle::facebookInit}});
+                      .onButton0 = {this, &TitleSignIn::facebookInit}});
         return;
     }
     waiting().showWaiting();
     if (moduleManager().mModuleState >= kModuleReady)
-        scheduleOnce(&VeskTitle::facebookLogin, kFacebookLoginDelay);
+        mainScheduler().once({this, &TitleSignIn::facebookLogin}, kFacebookLoginDelay);
     else
-        askProvider(kFacebookInit, &VeskTitle::facebookInitComplete);
+        askProvider(kFacebookInit, &TitleSignIn::facebookInitComplete);
 }
 
-void VeskTitle::facebookInitComplete()
+void TitleSignIn::facebookInitComplete()
 {
     waiting().hideWaiting();
     const int state = moduleManager().mModuleState;
@@ -180,13 +265,13 @@ void VeskTitle::facebookInitComplete()
         setStartButton();
 }
 
-void VeskTitle::facebookLogin(float)
+void TitleSignIn::facebookLogin()
 {
     waiting().showWaiting();
-    askProvider(kFacebookLogin, &VeskTitle::facebookLoginComplete);
+    askProvider(kFacebookLogin, &TitleSignIn::facebookLoginComplete);
 }
 
-void VeskTitle::facebookLoginComplete()
+void TitleSignIn::facebookLoginComplete()
 {
     waiting().hideWaiting();
     if (moduleManager().mModuleState == kModuleFacebook)
@@ -196,7 +281,7 @@ void VeskTitle::facebookLoginComplete()
 }
 
 /// A success that brings no account is none, and the phone hasn't told the player why.
-void VeskTitle::signedIn(SignInProvider provider)
+void TitleSignIn::signedIn(SignInProvider provider)
 {
     VeskModuleManager& known = moduleManager();
     if (!known.isSignedIn(provider)) {
@@ -213,28 +298,18 @@ void VeskTitle::signedIn(SignInProvider provider)
 
 // --- The others ---
 
-void VeskTitle::signInWithAppleLogin()
+void TitleSignIn::signInWithAppleLogin()
 {
     // Nothing on this platform answers, so nothing may wait for it.
     setFacebookLoginLayout(false, false);
-    moduleManager().moduleFunc(kAppleLogin, this, &VeskTitle::signInWithAppleLoginComplete);
-}
-
-void VeskTitle::gameYsdkQQLogin()
-{
-    moduleManager().moduleYsdkQQLogin();
-}
-
-void VeskTitle::gameYsdkWeChatLogin()
-{
-    moduleManager().moduleYsdkWeChatLogin();
+    moduleManager().moduleFunc(kAppleLogin, this, &TitleSignIn::signInWithAppleLoginComplete);
 }
 
 // --- Into the game ---
 
-void VeskTitle::loginWith(SignInProvider provider)
+void TitleSignIn::loginWith(SignInProvider provider)
 {
-    forgetSignIn(); // a publisher's kit reports its user at any time
+    forget(); // a publisher's kit reports its user at any time
     GameEntry::forgetEmpire();
     if (auto* galaxies = popups().get<VeskTitleServerPopup>())
         galaxies->removeFromParent();
@@ -242,7 +317,7 @@ void VeskTitle::loginWith(SignInProvider provider)
     gameLogin();
 }
 
-void VeskTitle::gameLogin()
+void TitleSignIn::gameLogin()
 {
     mAskAgain = {};
     create<GameLogin>(mEntry)->begin();

@@ -9,8 +9,8 @@
 #include "kv/Popup2Full.h"
 #include "startup/DeviceId.h"
 #include "title/NeededLayout.h"
+#include "title/TitleSignIn.h"
 #include "title/VeskInfoGuestSignInPopup.h"
-#include "title/VeskTitle.h"
 
 void VeskTitleSignInPopup::bind(Binder& layout)
 {
@@ -77,17 +77,16 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
     } else if (!fromTestServer) {
         login::forceTestServer();
         return requestGuestEmpireInfo(true);
-    } else if (mOwnerTitle) {
-        mOwnerTitle->setStartButton();
+    } else if (mSignIn) {
+        mSignIn->setStartButton();
     }
     close();
 }
 
 void VeskTitleSignInPopup::closed()
 {
-    if (!mOwnerTitle)
+    if (!mSignIn)
         return;
-    mOwnerTitle->setCloseTempPopup(this);
     if (mChoice == Choice::WarnGuest)
         showGuestWarning();
     else if (mChoice == Choice::Link)
@@ -98,11 +97,11 @@ void VeskTitleSignInPopup::closed()
 
 void VeskTitleSignInPopup::showGuestWarning()
 {
-    auto* warning = readNeededLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle, {"onButton1Clicked"});
+    auto* warning = readNeededLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mSignIn, {"onButton1Clicked"});
     if (!warning)
         return;
-    warning->setButton0KCallback({mOwnerTitle.get(), &VeskTitle::showSignInPopup});
-    warning->setButton1Callback({mOwnerTitle.get(), &VeskTitle::guestLogin});
+    warning->setButton0KCallback({mSignIn.get(), &TitleSignIn::showSignInPopup});
+    warning->setButton1Callback({mSignIn.get(), &TitleSignIn::guestLogin});
     warning->setBackKeyOnlyCloses();
     popups().addModalPopup(warning);
     if (!isDeviceIdKept())
@@ -119,11 +118,11 @@ void VeskTitleSignInPopup::signIn()
 {
     switch (mProvider) {
     case SignInProvider::Google:
-        return mOwnerTitle->gameCenterLogin();
+        return mSignIn->gameCenterLogin();
     case SignInProvider::Facebook:
-        return mOwnerTitle->facebookInit();
+        return mSignIn->facebookInit();
     case SignInProvider::Apple:
-        return mOwnerTitle->signInWithAppleLogin();
+        return mSignIn->signInWithAppleLogin();
     default:
         return; // has no row
     }

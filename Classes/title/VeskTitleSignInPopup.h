@@ -5,7 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "title/LoginRequests.h"
 
-class VeskTitle;
+class TitleSignIn;
 
 /// Asks how the player wants to sign in. Before a provider is called it asks the login server whether this device's
 /// guest has an empire, which the player is then offered to take along.
@@ -17,7 +17,7 @@ public:
     void onCloseClicked();
     void choose(SignInProvider provider);
 
-    Weak<VeskTitle> mOwnerTitle;
+    Weak<TitleSignIn> mSignIn;
 
 protected:
     void fill() override { updateData(); }

@@ -14,15 +14,15 @@
 namespace
 {
 /// On a title whose terms are agreed to and that takes no step of its own.
-void registerOnTitle(const std::string& name, std::function<void(VeskTitle&)> step)
+void registerOnTitle(const std::string& name, std::function<void(TitleSignIn&)> step)
 {
     registerWayIn(name, [step] {
         settings().setFlag(VeskTos::kAgreed, true);
         moduleManager().goTitle();
         inNextScene([step] {
             if (VeskTitle* title = moduleManager().getTitleLayer()) {
-                moduleManager().dropCallbacksOf(title);
-                step(*title);
+                title->signIn().end();
+                step(title->signIn());
             }
         });
     });
@@ -49,18 +49,18 @@ static const AtStart kTitleWays([] {
         settings().remove(VeskTos::kAgreed);
         moduleManager().goTitle();
     });
-    registerOnTitle("VeskTitle", [](VeskTitle&) {});
-    registerOnTitle("VeskTitleSignInPopup", &VeskTitle::showSignInPopup);
-    registerOnTitle("VeskInfoGuestAlertPopup", [](VeskTitle& title) {
-        title.showSignInPopup();
+    registerOnTitle("VeskTitle", [](TitleSignIn&) {});
+    registerOnTitle("VeskTitleSignInPopup", &TitleSignIn::showSignInPopup);
+    registerOnTitle("VeskInfoGuestAlertPopup", [](TitleSignIn& signIn) {
+        signIn.showSignInPopup();
         press(runningScene(), "mButtonGuestSelect");
     });
-    registerOnTitle("VeskInfoGuestSignInPopup", [](VeskTitle& title) { press(&title, "mButtonFacebookLogin"); });
+    registerOnTitle("VeskInfoGuestSignInPopup", [](TitleSignIn&) { press(runningScene(), "mButtonFacebookLogin"); });
     registerOnTitle("VeskInfoGuestSignInPopup-google",
-                    [](VeskTitle&) { VeskInfoGuestSignInPopup::open(SignInProvider::Google); });
+                    [](TitleSignIn&) { VeskInfoGuestSignInPopup::open(SignInProvider::Google); });
     registerOnTitle("VeskInfoGuestSignInPopup-apple",
-                    [](VeskTitle&) { VeskInfoGuestSignInPopup::open(SignInProvider::Apple); });
-    registerOnTitle("VeskTitleServerPopup", &VeskTitle::gameLogin);
+                    [](TitleSignIn&) { VeskInfoGuestSignInPopup::open(SignInProvider::Apple); });
+    registerOnTitle("VeskTitleServerPopup", &TitleSignIn::gameLogin);
     registerWayIn("VeskCreateEmpire", openCreation);
     registerWayIn("VeskCreateEmpire-race", [] {
         openCreation();

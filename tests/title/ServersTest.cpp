@@ -30,7 +30,7 @@ protected:
             list.append(json(format(R"({"id": %d, "addr": "http://s%d.example"})", id, id)));
         showTitle();
         back();
-        entry = create<GameEntry>(moduleManager().getTitleLayer());
+        entry = create<GameEntry>(&moduleManager().getTitleLayer()->signIn());
     }
 
     void offer(int recent)

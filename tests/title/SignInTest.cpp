@@ -111,7 +111,7 @@ TEST_F(TitleTest, ASecondChooserReplacesTheFirstAndKeepsTheTitleDeaf)
 {
     phone.googleKnowsPlayer = true;
     showTitle();
-    moduleManager().getTitleLayer()->showSignInPopup();
+    moduleManager().getTitleLayer()->signIn().showSignInPopup();
     settle();
     EXPECT_TRUE(shown("mGuestNode"));
     EXPECT_NE(whyUntouchable(find("mButtonFacebookLogin")), "");
@@ -126,7 +126,7 @@ TEST_F(TitleTest, WhoChoosesAnAccountIsntSignedInByItselfToAnother)
     moduleManager().setFacebookAutoLogin(true);
     moduleManager().goTitle();
     wait(0.5f);
-    find<VeskTitle>("VeskTitle")->showSignInPopup(); // before the title has decided
+    find<VeskTitle>("VeskTitle")->signIn().showSignInPopup(); // before the title has decided
     wait(2);
     tap("mButtonGameCenterSelect");
     wait(4);
@@ -233,7 +233,7 @@ TEST_F(TitleTest, ALoginThatANewTitleHasOvertakenGoesNoFurther)
 {
     showTitle();
     server.hold();
-    moduleManager().getTitleLayer()->gameLogin();
+    moduleManager().getTitleLayer()->signIn().gameLogin();
     showTitle();
     server.release();
     settle();
@@ -299,6 +299,36 @@ TEST_F(TitleTest, APublishersKitThatReportsItsUserWhileTheGuestEntersShowsHisOwn
     }
 }
 
+TEST_F(TitleTest, AChooserThatOpensDuringALookupLeavesNoStartButtonUnderTheGalaxies)
+{
+    showTitle();
+    server.hold();
+    moduleManager().setYsdkInfo("open", "token", 1);
+    moduleManager().moduleYsdkLoginComplete();
+    moduleManager().getTitleLayer()->signIn().showSignInPopup();
+    EXPECT_TRUE(shown("mButtonFacebookInit"));
+    server.release();
+    ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+    EXPECT_FALSE(shown("mButtonFacebookInit") || shown("mButtonGameStart"));
+}
+
+TEST_F(TitleTest, FacebookMayStartTwiceInEachSignIn)
+{
+    loseGuestEmpire();
+    showTitle();
+    phone.delay = 100;
+    for (const char* signIn : {"first", "after one that was broken off"}) {
+        SCOPED_TRACE(signIn);
+        phone.forgetCalls();
+        press(runningScene(), "mButtonFacebookSelect");
+        ASSERT_TRUE(waitUntil([this] { return !phone.callsOf("javaFacebookInit").empty(); }));
+        java().callNative("nativeModuleRunFuncCallback"); // and it still isn't ready
+        EXPECT_EQ(phone.callsOf("javaFacebookInit").size(), 2u);
+        moduleManager().getTitleLayer()->signIn().showSignInPopup();
+        wait(1);
+    }
+}
+
 TEST_F(TitleTest, AGoogleAccountWithoutAnIdLeavesThePlayerAGuest)
 {
     java().callNative("nativeModuleSetGoogleLoginInfo", {"", "", ""});
@@ -325,9 +355,9 @@ void PrintTo(const Road& road, std::ostream* out)
     *out << road.name;
 }
 
-VeskTitle& title()
+TitleSignIn& titleSignIn()
 {
-    return *moduleManager().getTitleLayer();
+    return moduleManager().getTitleLayer()->signIn();
 }
 
 // clang-format off
@@ -336,15 +366,15 @@ const Road kRoads[] = {
      {"A01030", "A01030"}, "fb", "uuid", "10002000300042", {"A01030"}},
     {"Google", [] { press(runningScene(), "mButtonGameCenterSelect"); },
      {"A01030", "A01033", "A01032", "A01033", "A01031"}, "ggl", "gid", "108204860001", {"A01031"}},
-    {"Amazon", [] { title().gameAmazonLogin(); },
+    {"Amazon", [] { titleSignIn().gameAmazonLogin(); },
      {"A01036", "A01003", "A01037", "A01036", "A01035"}, "amzn", "aid", "amzn1.account.PRACTICE", {"A01035"}},
-    {"Apple", [] { moduleManager().setSignInWithAppleInfo("apple.1", kToken); title().gameLogin(); },
+    {"Apple", [] { moduleManager().setSignInWithAppleInfo("apple.1", kToken); titleSignIn().gameLogin(); },
      {"A01072", "A01070"}, "apple", "aid", "apple.1", {"A01072", "A01070"}},
     {"Ysdk", [] { moduleManager().setYsdkInfo("open", kToken, 1); moduleManager().moduleYsdkLoginComplete(); },
      {"A01042", "A01041"}, "ysdk", "yid", "open", {"A01041"}},
     {"Qsdk", [] { moduleManager().setQsdkInfo("77", "", kToken); moduleManager().moduleQsdkLoginComplete(); },
      {"A01052", "A01051"}, "qsdk", "qid", "77", {"A01051"}},
-    {"Dmm", [] { moduleManager().at(SignInProvider::Dmm) = {"88", "", kToken}; title().gameLogin(); },
+    {"Dmm", [] { moduleManager().at(SignInProvider::Dmm) = {"88", "", kToken}; titleSignIn().gameLogin(); },
      {"A01060"}, "dmm", "did", "88", {"A01060"}},
 };
 // clang-format on
@@ -377,7 +407,7 @@ TEST_P(ProviderRoadTest, FindsOrMakesTheGameAccountAndLogsInWithIt)
     EXPECT_FALSE(logged("a&b"));
     EXPECT_FALSE(logged("a%26b"));
 
-    title().gameLogin();
+    titleSignIn().gameLogin();
     settle();
     EXPECT_EQ(server.newRequests(), road.later);
 }
@@ -389,7 +419,7 @@ TEST_F(TitleTest, AStoredLinkThatWasCutShortIsLookedUpAgain)
     moduleManager().setAmazonLinkedID("1152921504606846975");
     moduleManager().setAmazonInfo("", "amzn1", "token");
     showTitle();
-    title().gameLogin();
+    titleSignIn().gameLogin();
     settle();
     EXPECT_EQ(server.newRequests().front(), "A01036");
 }
@@ -421,7 +451,7 @@ TEST_F(TitleTest, ApplesNewAccountIsNotTheGuestsAndStaysTheSame)
     moduleManager().setSignInWithAppleInfo("apple.1", "token");
     std::set<std::string> accounts;
     for (int login = 0; login < 2; ++login) {
-        title().gameLogin();
+        titleSignIn().gameLogin();
         settle();
         accounts.insert(server.last("A01070").text("uuid"));
     }
