@@ -1,5 +1,6 @@
 #include "core/Openers.h"
 
+#include "core/Popups.h"
 #include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -58,4 +59,9 @@ bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& openin
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner)
 {
     return readLayout<VeskModalLayer>(layout, owner);
+}
+
+void showFeaturePopup(const std::string& layout, Object* owner, Node* parent)
+{
+    popups().addModalPopup(readFeaturePopup(layout, owner), parent);
 }

@@ -40,3 +40,5 @@ bool replaceWithFeatureScene(const std::string& name, const SceneOpening& openin
 bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& opening = {});
 /// A feature's popup by its layout, not yet on the scene. Null when the layout can't be read.
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner);
+/// Opens it over the running scene, or in `parent`.
+void showFeaturePopup(const std::string& layout, Object* owner = nullptr, Node* parent = nullptr);

@@ -1,5 +1,9 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/AtStart.h"
+#include "core/Popups.h"
+#include "core/Stage.h"
+#include "core/VeskSound.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "friends/VeskFriendPopup.h"
@@ -21,6 +25,8 @@
 #include "friends/requests/VeskFriendPopupGameAdd.h"
 #include "friends/requests/VeskFriendPopupGameRequest.h"
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
+#include "hub/HubNeeds.h"
+#include "hub/HubNotice.h"
 #include "hub/VeskGameMain.h"
 
 /// A player who signs in with Facebook may name the friend who brought them.
@@ -53,6 +59,17 @@ static const AtStart kFriends([] {
     registerLayoutClass<VeskFriendPopupGameRequest>("VeskFriendPopupGameRequest");
     registerLayoutClass<VeskFriendPopupGameRequestAdd>("VeskFriendPopupGameRequestAdd");
 
-    registerHubNotice(
-        {.name = "Referral", .place = 9, .isOn = canNameSponsor, .open = &VeskGameMain::showReferralInfoPopup});
+    registerHubNotice({.name = "Referral", .place = 9, .isOn = canNameSponsor, .open = [](Node&) {
+                           showFeaturePopup("ccb/VeskReferralInfoPopup");
+                       }});
 });
+
+void features::goFriendReferral()
+{
+    touches().beforePress(nullptr);
+    playSound("ui_ally");
+    if (auto* friends = readLayout<VeskFriendPopup>("ccb/VeskFriendPopup", VeskGameMain::current())) {
+        friends->setFirstEnterTab(VeskFriendPopup::kReferral);
+        popups().addModalPopup(friends, stage().mainScene);
+    }
+}

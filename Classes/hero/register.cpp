@@ -1,5 +1,7 @@
 #include "core/AtStart.h"
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroManage.h"
 #include "hero/VeskHeroScene.h"
@@ -22,7 +24,8 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaiting.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNeeds.h"
+#include "hub/HubNotice.h"
 
 static const AtStart kHeroes([] {
     registerFeatureScene<VeskHeroScene>("VeskHeroScene");
@@ -58,6 +61,15 @@ static const AtStart kHeroes([] {
 
     registerHubNotice({.name = "Hero",
                        .isOn = [] { return store("info.user.hero_left_time").integer() == 0; },
-                       .open = [](VeskGameMain& hub) { hub.send_A16000(VeskHeroScene::kRecruitNormal); },
+                       .open = [](Node& hub) { features::send_A16000(hub, VeskHeroScene::kRecruitNormal); },
                        .pulses = true});
 });
+
+void features::send_A16000(Node& hub, int heroSceneMode)
+{
+    const auto open = [heroSceneMode] {
+        markVisitorsSeen();
+        pushFeatureScene("VeskHeroScene", {.mode = heroSceneMode});
+    };
+    requestHeroList({&hub, open});
+}

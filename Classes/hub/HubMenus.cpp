@@ -4,13 +4,10 @@
 #include "campaign/VeskNpcScene.h"
 #include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
-#include "core/Calendar.h"
 #include "core/Chance.h"
-#include "core/Dialogs.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
@@ -20,7 +17,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-#include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
 #include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
@@ -73,6 +69,7 @@ void VeskGameMain::bindMenus(Binder& layout)
         {"onLeagueClicked", &Hub::onLeagueClicked},
         {"onWarRoomClicked", &Hub::onWarRoomClicked},
         {"onNotifyMissionClicked", &Hub::onNotifyMissionClicked},
+        {"onNotifyAnnouncementClicked", &Hub::onNotifyAnnouncementClicked},
         {"onNotifyVSEventClicked", &Hub::onNotifyVSEventClicked},
         {"onNotifyMainCharClicked", &Hub::onNotifyMainCharClicked},
         {"onNotifyTelegramClicked", &Hub::onNotifyTelegramClicked},
@@ -91,7 +88,7 @@ void VeskGameMain::bindMenus(Binder& layout)
 void VeskGameMain::onMenuResearchClicked()
 {
     playSound("ui_research");
-    if (!openNotice("Research"))
+    if (!openHubNotice("Research", *this))
         pushIfServerIsOpen("VeskResearchScene");
 }
 
@@ -123,23 +120,15 @@ void VeskGameMain::onMenuMarketClicked()
     playSound("ui_market");
     if (popups().showServerErrorPopup())
         return;
-    const bool hasNews = mMarket.node->isVisible();
+    const bool hasNews = notice::hasMarketNews();
     if (hasNews)
         settings().setNumber(notice::marketVisitKey(), notice::serverDay());
     pushFeatureScene("VeskMarketScene", {.mode = hasNews ? kLimitedShop : 0});
 }
 
-void VeskGameMain::onNotifyPackageClicked()
-{
-    if (popups().showServerErrorPopup())
-        return;
-    calendar().packageBannerTarget = mPackageCode;
-    pushFeatureScene("VeskMarketScene");
-}
-
 void VeskGameMain::onMenuInfoClicked()
 {
-    if (openNotice("Defence"))
+    if (openHubNotice("Defence", *this))
         return;
     playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
@@ -180,20 +169,9 @@ void VeskGameMain::onNotifyMainCharClicked()
 
 // --- Features that need their data first ---
 
-ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)())
-{
-    const auto arrived = [this, overStatus, open] {
-        if (store("dropevent.status").integer() != overStatus)
-            return (this->*open)();
-        commonErrorPopup1(refusal::kEventOver);
-        updateNotify();
-    };
-    return {this, arrived};
-}
-
 void VeskGameMain::onPlanetListClicked()
 {
-    if (!openNotice("Planet"))
+    if (!openHubNotice("Planet", *this))
         requestPlanetList({this, [] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }});
     playSound("ui_planet");
 }
@@ -211,18 +189,9 @@ void VeskGameMain::onMenuSystemClicked()
 
 void VeskGameMain::onMenuHeroClicked()
 {
-    if (!openNotice("Hero"))
-        send_A16000(VeskHeroScene::kOwnHeroes);
+    if (!openHubNotice("Hero", *this))
+        features::send_A16000(*this, VeskHeroScene::kOwnHeroes);
     playSound("ui_hero");
-}
-
-void VeskGameMain::send_A16000(int heroSceneMode)
-{
-    const auto open = [heroSceneMode] {
-        markVisitorsSeen();
-        pushFeatureScene("VeskHeroScene", {.mode = heroSceneMode});
-    };
-    requestHeroList({this, open});
 }
 
 void VeskGameMain::onMenuTronClicked()

@@ -11,6 +11,10 @@ void setAdventureStep(int step);
 int adventureChapter(int step);
 /// The exploration event's popup forbids the back key while its probe travels.
 bool exploreEventAllowsBackKey(Node* popup);
+/// Fetches the heroes, and opens their scene in this mode.
+void send_A16000(Node& hub, int heroSceneMode);
+/// Over the hub, the friend popup on its referral tab.
+void goFriendReferral();
 /// The first level at which the league is open.
 int leagueMinLevel();
 } // namespace features

@@ -2,11 +2,12 @@
 // stands in NoticeRules; features register the others.
 
 #include "bases/Fill.h"
-#include "core/Calendar.h"
-#include "core/Chance.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Openers.h"
 #include "core/OwnEmpire.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "data/Terms.h"
@@ -57,6 +58,26 @@ void registerHubNotice(const HubNotice& notice)
     all.insert(std::ranges::upper_bound(all, notice.place, {}, &HubNotice::place), notice);
 }
 
+bool openHubNotice(const std::string& name, Node& hub)
+{
+    const auto notice = std::ranges::find(hubNotices(), name, &HubNotice::name);
+    const bool isOn = notice != hubNotices().end() && notice->isOn();
+    if (isOn)
+        notice->open(hub);
+    return isOn;
+}
+
+ReplyHandler showUnlessOver(Node& hub, const std::string& popup, int overStatus)
+{
+    const auto arrived = [&hub, popup, overStatus] {
+        if (store("dropevent.status").integer() != overStatus)
+            return showFeaturePopup(popup, &hub);
+        commonErrorPopup1(refusal::kEventOver);
+        features::refreshHubNotices();
+    };
+    return {&hub, arrived};
+}
+
 void features::refreshHubNotices()
 {
     VeskGameMain* hub = VeskGameMain::current();
@@ -88,38 +109,21 @@ void VeskGameMain::bindNotices(Binder& layout)
         layout.member(name + "Node", notice.node);
         layout.member(name, notice.button);
     }
-    for (const Ref<RegisteredNotice>& notice : mNotices) {
-        const std::string name = "mNotify" + notice->name;
-        layout.member(name + "Node", notice->node, Binder::Optional);
-        layout.member(name, notice->button, Binder::Optional);
-        if (notice->hasNews)
-            layout.member(name + "Notice", notice->mark, Binder::Optional);
-        layout.button("onNotify" + notice->name + "Clicked", notice.get(), &RegisteredNotice::onClicked);
+    for (RegisteredNotice& notice : mNotices) {
+        const std::string name = "mNotify" + notice.name;
+        layout.member(name + "Node", notice.node, Binder::Optional);
+        layout.member(name, notice.button, Binder::Optional);
+        if (notice.hasNews)
+            layout.member(name + "Notice", notice.mark, Binder::Optional);
+        if (notice.open)
+            layout.button("onNotify" + notice.name + "Clicked", this, [this, &notice] { notice.open(*this); });
     }
     layout.member("mNotifyVSEventNode", mVSEvent.node, Binder::Optional);
     layout.member("mNotifyVSEvent", mVSEvent.button, Binder::Optional);
-    layout.member("mNotifySystemNode", mSystem.node, Binder::Optional);
-    layout.member("mNotifyMarketNode", mMarket.node);
     BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete, mDailyEventNode,
          mDailyEvent, mShieldNode, mShieldTime);
     BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague,
                   mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
-}
-
-bool VeskGameMain::openNotice(const std::string& name)
-{
-    for (const Ref<RegisteredNotice>& notice : mNotices) {
-        if (notice->name == name && notice->isOn()) {
-            notice->open(*this);
-            return true;
-        }
-    }
-    return false;
-}
-
-bool VeskGameMain::hasNews(const std::string& name) const
-{
-    return std::ranges::any_of(mNotices, [&](const auto& notice) { return notice->name == name && notice->hasNews(); });
 }
 
 /// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
@@ -152,17 +156,16 @@ void VeskGameMain::updateNotify()
     if (!mTopContent) // a popup leaves with the old hub before this one has entered
         return;
     updateTopNotify();
-    updatePackageNotify(0);
-    for (const Ref<RegisteredNotice>& notice : mNotices) {
-        if (notice->place > 0)
+    mGameMainPackage->updatePackageNotify();
+    for (const RegisteredNotice& notice : mNotices) {
+        if (notice.place > 0)
             continue;
-        const bool on = notice->isOn();
-        notice->set(on);
-        if (on && notice->pulses)
-            animateNotify(notice->node);
+        const bool on = notice.isOn();
+        notice.set(on);
+        if (on && notice.pulses)
+            animateNotify(notice.node);
     }
     updateMissionNotify();
-    mSystem.set(store("ntf2.module").integer() > 0);
     updateNotifyTutorialMission();
 
     // Once a telegram has come its sign stays, dimmed when it has been read.
@@ -173,7 +176,6 @@ void VeskGameMain::updateNotify()
 
     updateBeginnerHint();
     updateLeagueNotify();
-    updateMarketNotify();
 }
 
 void VeskGameMain::updateMissionNotify()
@@ -205,11 +207,6 @@ void VeskGameMain::updateBeginnerHint()
     runAlone(mNotifyMissionNotice, {fadeOut(0), fadeIn(0.5f), fadeOut(0.5f), wait(1)});
 }
 
-void VeskGameMain::updateMarketNotify()
-{
-    mMarket.set(notice::hasMarketNews());
-}
-
 void VeskGameMain::updateLeagueNotify()
 {
     if (mLeagueNode)
@@ -235,19 +232,19 @@ void VeskGameMain::updateTopNotify()
 {
     const float strip = std::trunc(mTopContent->contentSize().width);
     float slot = 0, right = strip;
-    for (const Ref<RegisteredNotice>& notice : mNotices) {
-        if (notice->place == 0)
+    for (const RegisteredNotice& notice : mNotices) {
+        if (notice.place == 0)
             continue;
-        const bool on = notice->isOn();
-        notice->setInStrip(on);
-        if (notice->mark)
-            setBlinking(notice->mark, notice->hasNews());
-        if (!on || !notice->node)
+        const bool on = notice.isOn();
+        notice.setInStrip(on);
+        if (notice.mark)
+            setBlinking(notice.mark, notice.hasNews());
+        if (!on || !notice.node)
             continue;
         if (slot == 0) // all are as wide as the first
-            slot = std::trunc(notice->node->contentSize().width);
+            slot = std::trunc(notice.node->contentSize().width);
         right -= slot;
-        notice->node->setPosition(right, 0);
+        notice.node->setPosition(right, 0);
     }
     setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
     updateVSEventNotify(right);
@@ -279,27 +276,6 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (const std::string picture = versusPicture(event.stage, "active", language);
         event.isOn && files().exists(picture))
         setImage(mNotifyVSEventNotice, picture);
-}
-
-// --- The package banner ---
-
-void VeskGameMain::updatePackageNotify(float)
-{
-    const std::vector<int> codes = notice::packageCandidates();
-    const bool isTimeForAnother = calendar().checkPackageBannerRefresh();
-    if (codes.empty()) {
-        mGameMainPackage->setVisible(false);
-        mPackageCode = 0;
-        return;
-    }
-    if (!isTimeForAnother && std::ranges::find(codes, mPackageCode) != codes.end())
-        return;
-    const int code = codes[choice(static_cast<int>(codes.size()))];
-    if (code <= 0)
-        return;
-    mPackageCode = code;
-    mGameMainPackage->refreshCode(code);
-    mGameMainPackage->setVisible(true);
 }
 
 // --- The ceasefire's countdown ---

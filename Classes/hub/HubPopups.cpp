@@ -2,42 +2,13 @@
 
 #include "announcement/BoardFile.h"
 #include "announcement/VeskAnnouncement5.h"
-#include "bridge/VeskModuleManager.h"
-#include "core/Calendar.h"
-#include "core/Dialogs.h"
+#include "core/Openers.h"
 #include "core/Popups.h"
-#include "core/Stage.h"
-#include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
-#include "core/Waiting.h"
-#include "data/Terms.h"
-#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Http.h"
-#include "engine/services/Settings.h"
-#include "hub/HubNeeds.h"
-#include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
-#include "racewar/WarStatus.h"
-
-namespace
-{
-constexpr int kReferralTab = 1002;
-
-void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
-{
-    popups().addModalPopup(readFeaturePopup(layout, owner), parent);
-}
-
-/// The guide's speech bubble while it shows: what opens then opens in it.
-VeskTutorialMissionMent* shownSpeech()
-{
-    return tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr;
-}
-} // namespace
 
 // --- The announcement board ---
 
@@ -80,127 +51,29 @@ void VeskGameMain::showAnnouncement5()
     setBlinking(mNotifyAnnouncementNotice, mbNewAnnouncement);
     if (auto* board = opens ? readLayout<VeskAnnouncement5>("ccb/VeskAnnouncement5") : nullptr) {
         board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
-        if (hasNews("DailyBonus"))
-            board->setChainCallback({this, &VeskGameMain::showDailyTabPopup});
-        popups().addModalPopup(board, shownSpeech());
+        const auto bonus = std::ranges::find(hubNotices(), "DailyBonus", &HubNotice::name);
+        if (bonus != hubNotices().end() && bonus->hasNews())
+            board->setChainCallback({this, [this, bonus] { bonus->open(*this); }});
+        popups().addModalPopup(board, tutorial().shownMent());
     }
-    if (VeskTutorialMissionMent* speech = shownSpeech())
+    if (VeskTutorialMissionMent* speech = tutorial().shownMent())
         speech->reorderZOrder(0);
 }
 
-// --- Friends ---
+// --- Popups ---
 
 void VeskGameMain::onMenuAllyClicked()
 {
     playSound("ui_ally");
-    showPopup("ccb/VeskFriendPopup", this);
+    showFeaturePopup("ccb/VeskFriendPopup", this);
 }
-
-void VeskGameMain::goFriendReferral()
-{
-    touches().beforePress(this);
-    playSound("ui_ally");
-    if (auto* friends = dynamic_cast<Popup*>(readFeaturePopup("ccb/VeskFriendPopup", this))) {
-        friends->subject = kReferralTab;
-        popups().addModalPopup(friends, stage().mainScene);
-    }
-}
-
-void VeskGameMain::showReferralInfoPopup()
-{
-    showPopup("ccb/VeskReferralInfoPopup", nullptr);
-}
-
-void VeskGameMain::showReferralSelectPopup()
-{
-    showPopup("ccb/VeskReferralSelectPopup", nullptr);
-}
-
-// --- Missions, rewards and events ---
 
 void VeskGameMain::showMissionPopup()
 {
-    showPopup("ccb/VeskMissionPopup", this);
-}
-
-void VeskGameMain::showWarRewardPopup()
-{
-    showPopup("ccb/war/VeskWarRewardPopup", this);
-}
-
-void VeskGameMain::showDailyTabPopup()
-{
-    if (!popups().hasPopup(tags::VeskDailyTabPopup))
-        showPopup("ccb/VeskDailyTabPopup", nullptr, shownSpeech());
-}
-
-void VeskGameMain::showWeekendEventInfoPopup()
-{
-    const bool both = racewar::phase() == racewar::kRest && calendar().dailyEventCode >= 1;
-    showPopup(both ? "ccb/VeskWeekendEventInfo2Popup" : "ccb/VeskWeekendEventInfoPopup", this);
-}
-
-void VeskGameMain::showDropEventInfoPopup()
-{
-    showPopup("ccb/VeskDropEventInfoPopup", this);
-}
-
-void VeskGameMain::showExploreEventPopup()
-{
-    showPopup("ccb/VeskExploreEventPopup", this);
+    showFeaturePopup("ccb/VeskMissionPopup", this);
 }
 
 void VeskGameMain::showVSEventPopup()
 {
-    showPopup("ccb/VeskVSEventPopup", this);
-}
-
-// --- The phone's services ---
-
-void VeskGameMain::onNotifyGoogleServiceClicked()
-{
-    moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup,
-                               &VeskGameMain::showGoogleServicePopupFail);
-}
-
-void VeskGameMain::showGoogleServicePopup()
-{
-    // Off the stage the hub's timer would wait, and the indicator with it.
-    if (!isRunning())
-        return;
-    waiting().showWaiting();
-    scheduleOnce(&VeskGameMain::showGoogleServicePopupDelay, 1.2f);
-}
-
-void VeskGameMain::showGoogleServicePopupDelay(float)
-{
-    waiting().hideWaiting();
-    showPopup("ccb/VeskGoogleServicePopup", this);
-}
-
-void VeskGameMain::showReviewPopup()
-{
-    auto* dialog = readLayout<Popup2Full>("ccb/Popup2Full_title_review");
-    if (!dialog)
-        return;
-    popups().addModalPopup(dialog);
-    dialog->setBodyTitle(term("title_review"));
-    dialog->setBodyText(term("msg_review"));
-    dialog->setButton0Text(term("button_review"));
-    dialog->setButton1Text(term("button_later"));
-    dialog->setButton0KCallback({this, &VeskGameMain::reviewPopupOkClicked});
-    dialog->setButton1Callback({this, &VeskGameMain::reviewPopupLaterClicked});
-}
-
-void VeskGameMain::reviewPopupLaterClicked()
-{
-    touches().beforePress(this);
-    settings().setNumber(notice::kReviewKey, notice::kReviewRevision);
-    updateTopNotify();
-}
-
-void VeskGameMain::reviewPopupOkClicked()
-{
-    reviewPopupLaterClicked();
-    platformModule().moduleFunc("javaShowReviewPage");
+    showFeaturePopup("ccb/VeskVSEventPopup", this);
 }

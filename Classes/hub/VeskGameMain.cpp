@@ -22,6 +22,7 @@
 #include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
 #include "hub/HubNeeds.h"
+#include "hub/NoticeRules.h"
 #include "hub/VeskGameMainPackage.h"
 #include "hub/VeskMainScene.h"
 #include "kv/KvTween.h"
@@ -101,7 +102,7 @@ VeskGameMain::VeskGameMain() : mMenus(std::size(kMenus))
 {
     setTouchPriority(INT_MIN + 2);
     for (const HubNotice& notice : hubNotices())
-        mNotices.push_back(create<RegisteredNotice>(notice, *this));
+        mNotices.push_back({notice});
 }
 
 VeskGameMain::~VeskGameMain() = default;
@@ -156,7 +157,7 @@ void VeskGameMain::onEnter()
     if (mGameMainPackage->isVisible())
         mGameMainPackage->refreshBanner();
     if (std::exchange(mbReserveFriendReferral, false))
-        goFriendReferral();
+        features::goFriendReferral();
 }
 
 void VeskGameMain::onExit()
@@ -211,7 +212,6 @@ void VeskGameMain::dressMenus()
         mVeskWarMiniMap->mConflictZoneText->setVisible(false);
         mVeskWarMiniMap->setOwner(this);
     }
-    mGameMainPackage->mGameMain = this;
     setShown(mBreakNode, true);
 }
 
@@ -310,11 +310,11 @@ void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
 void VeskGameMain::processTutorialMissionOne(float)
 {
     const bool isFirst = std::exchange(mbIsFirstEnter, false);
-    if (isTutorialMissionWaiting()) {
+    if (notice::isTutorialMissionOn()) {
         announceTutorialMission();
     } else if (store("info.rws.reward").integer() > 0) {
         touches().beforePress(this);
-        openNotice("Reward");
+        openHubNotice("Reward", *this);
     } else if (isFirst && !startRecord().followsFailure()) { // it may have been one of the board's pictures
         touches().beforePress(this);
         return news().afterNotices({this, &VeskGameMain::onNotifyAnnouncementClicked});
@@ -327,7 +327,7 @@ void VeskGameMain::processTutorialMissionOne(float)
 void VeskGameMain::announceTutorialMission()
 {
     const int mission = store("info.tutorial_mission.id").integer();
-    if (isTutorialMissionWaiting() && std::exchange(mLastTutorialMissionId, mission) != mission)
+    if (notice::isTutorialMissionOn() && std::exchange(mLastTutorialMissionId, mission) != mission)
         onNotifyTutorialMissionClicked();
 }
 

@@ -50,42 +50,25 @@ public:
     /// The next entry opens the friend popup on its referral tab.
     void reserveFriendReferral() { mbReserveFriendReferral = true; }
     bool qsdkChannelHasExitDialog();
-    bool isTutorialMissionWaiting() const { return mTutorialMission.button->isEnabled(); }
     /// Each mission once, when the player comes back to the hub or has finished the one before in a popup over it.
     void announceTutorialMission();
     void tutorialMissionTold(int mission) { mLastTutorialMissionId = mission; }
 
     // --- Menus and their requests (HubMenus.cpp) ---
-    /// For an event, which may have ended since its notice was drawn.
-    ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
-    void send_A16000(int heroSceneMode);
     void onWarButtonClicked();
-    void onNotifyPackageClicked();
     void onNotifyTutorialMissionClicked();
     void goLeague();
 
     // --- Notices (HubNotices.cpp) ---
     void updateNotify();
     void updateTopNotify();
-    void updatePackageNotify(float dt);
     void updateShield();
 
     // --- Announcement board and popups (HubPopups.cpp) ---
     void onNotifyAnnouncementClicked();
-    void onNotifyGoogleServiceClicked();
     void requestAnnounce5();
     void showAnnouncement5();
-    void goFriendReferral();
     void showMissionPopup();
-    void showWarRewardPopup();
-    void showDailyTabPopup();
-    void showGoogleServicePopup();
-    void showReferralInfoPopup();
-    void showReferralSelectPopup();
-    void showReviewPopup();
-    void showWeekendEventInfoPopup();
-    void showDropEventInfoPopup();
-    void showExploreEventPopup();
     void showVSEventPopup();
 
 private:
@@ -96,10 +79,7 @@ private:
         void set(bool on) const;
         void setInStrip(bool on) const;
     };
-    struct RegisteredNotice : Object, HubNotice, Notice {
-        RegisteredNotice(const HubNotice& notice, VeskGameMain& hub) : HubNotice(notice), hub(hub) {}
-        void onClicked() { open(hub); }
-        VeskGameMain& hub;
+    struct RegisteredNotice : HubNotice, Notice {
         Ref<Sprite> mark;
     };
     /// A menu's parts, for a row of the table in VeskGameMain.cpp.
@@ -154,13 +134,9 @@ private:
     void openWar(int moveMode);
 
     void bindNotices(Binder& layout);
-    /// Goes the way of that notice; false while it is off.
-    bool openNotice(const std::string& name);
-    bool hasNews(const std::string& name) const;
     void updateMissionNotify();
     void updateNotifyTutorialMission();
     void updateBeginnerHint();
-    void updateMarketNotify();
     void updateLeagueNotify();
     void updateVSEventNotify(float right);
     void updateDailyEvent();
@@ -170,10 +146,6 @@ private:
 
     void loadAndShowAnnouncement();
     void announcementArrived(const HttpResponse& response);
-    void showGoogleServicePopupDelay(float dt);
-    void showGoogleServicePopupFail() {}
-    void reviewPopupOkClicked();
-    void reviewPopupLaterClicked();
 
     std::vector<MenuEntry> mMenus;
     Ref<Label> mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo;
@@ -185,9 +157,9 @@ private:
     Ref<VeskGameMainPackage> mGameMainPackage;
     Ref<VeskWarMiniMap> mVeskWarMiniMap;
 
-    std::vector<Ref<RegisteredNotice>> mNotices;
+    std::vector<RegisteredNotice> mNotices;
     // Notices that do more than come and go.
-    Notice mMission, mTelegram, mSystem, mTutorialMission, mMainChar, mMarket, mVSEvent;
+    Notice mMission, mTelegram, mTutorialMission, mMainChar, mVSEvent;
     Ref<Sprite> mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete;
     Ref<Sprite> mNotifyAnnouncementNotice, mNotifyVSEventNotice;
     Ref<Node> mNotifyVSEventFeverNode, mLeagueNode, mLeagueNotifyNode, mDailyEventNode, mShieldNode;
@@ -204,6 +176,5 @@ private:
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     float mFollowedIn = 0; // the menu's width then
-    int mPackageCode = 0;
     StoredClock mShieldClock, mVersusClock{StoredClock::kOnce};
 };

@@ -1,11 +1,15 @@
 #include "hub/VeskGameMainPackage.h"
 
+#include "core/Calendar.h"
+#include "core/Chance.h"
+#include "core/Openers.h"
+#include "core/Popups.h"
 #include "data/DataFiles.h"
 #include "data/DataMarket.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
-#include "hub/VeskGameMain.h"
+#include "hub/NoticeRules.h"
 
 void VeskGameMainPackage::bind(Binder& layout)
 {
@@ -13,11 +17,29 @@ void VeskGameMainPackage::bind(Binder& layout)
     layout.button("onNotifyPackageClicked", this, &VeskGameMainPackage::onNotifyPackageClicked);
 }
 
+void VeskGameMainPackage::updatePackageNotify()
+{
+    const std::vector<int> codes = notice::packageCandidates();
+    const bool isTimeForAnother = calendar().checkPackageBannerRefresh();
+    if (codes.empty()) {
+        setVisible(false);
+        mPackageCode = 0;
+        return;
+    }
+    if (!isTimeForAnother && std::ranges::find(codes, mPackageCode) != codes.end())
+        return;
+    const int code = codes[choice(static_cast<int>(codes.size()))];
+    if (code <= 0)
+        return;
+    mPackageCode = code;
+    refreshCode(code);
+    setVisible(true);
+}
+
 void VeskGameMainPackage::refreshCode(int code)
 {
     static constexpr std::pair<Control::State, const char*> kLooks[] = {
         {Control::Disabled, "d"}, {Control::Highlighted, "p"}, {Control::Selected, "p"}, {Control::Normal, "n"}};
-    setVisible(false);
     mNotifyPackageBanner->setText(DataMarket::getDataByCode(code, "pack_tag"));
     shrinkToFit(mNotifyPackageBanner);
     const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
@@ -37,6 +59,8 @@ void VeskGameMainPackage::timelineEnded(const std::string& name)
 
 void VeskGameMainPackage::onNotifyPackageClicked()
 {
-    if (mGameMain)
-        mGameMain->onNotifyPackageClicked();
+    if (popups().showServerErrorPopup())
+        return;
+    calendar().packageBannerTarget = mPackageCode;
+    pushFeatureScene("VeskMarketScene");
 }

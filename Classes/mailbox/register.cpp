@@ -1,7 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "mailbox/VeskInfoReceive.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 #include "mailbox/VeskInfoReceiveOne.h"
@@ -20,5 +20,5 @@ static const AtStart kMailbox([] {
     registerLayoutClass<VeskReadMessagePopup>("VeskReadMessagePopup");
     registerHubNotice({.name = "Aid",
                        .isOn = [] { return store("ntf.gift").integer() > 0; },
-                       .open = [](VeskGameMain&) { pushFeatureScene("VeskMailBoxScene"); }});
+                       .open = [](Node&) { pushFeatureScene("VeskMailBoxScene"); }});
 });

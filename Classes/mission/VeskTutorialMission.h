@@ -71,6 +71,8 @@ public:
     bool hasTutorialMissionMent();
     /// Null until it has been shown once.
     VeskTutorialMissionMent* getTutorialMissionMent() const;
+    /// The bubble while it shows, else null: a popup that opens then opens in it.
+    VeskTutorialMissionMent* shownMent() { return hasTutorialMissionMent() ? getTutorialMissionMent() : nullptr; }
     /// The next page.
     int advanceTutorialMission(Object* sender);
 

@@ -1,7 +1,11 @@
 #include "core/AtStart.h"
 #include "core/Calendar.h"
 #include "core/Features.h"
+#include "core/Openers.h"
+#include "core/Popups.h"
+#include "core/Tags.h"
 #include "engine/layouts/Layout.h"
+#include "hub/HubNotice.h"
 #include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
@@ -21,6 +25,18 @@ bool isDailyBonusWaiting()
     return false;
 }
 
+void showDailyTabPopup(Node&)
+{
+    if (!popups().hasPopup(tags::VeskDailyTabPopup))
+        showFeaturePopup("ccb/VeskDailyTabPopup", nullptr, tutorial().shownMent());
+}
+
+void showWeekendEventInfoPopup(Node& hub)
+{
+    const bool both = racewar::phase() == racewar::kRest && calendar().dailyEventCode >= 1;
+    showFeaturePopup(both ? "ccb/VeskWeekendEventInfo2Popup" : "ccb/VeskWeekendEventInfoPopup", &hub);
+}
+
 const AtStart kMissions([] {
     registerLayoutClass<VeskTutorialMissionArrow>("VeskTutorialMissionArrow");
     registerLayoutClass<VeskTutorialMissionMent>("VeskTutorialMissionMent");
@@ -30,12 +46,12 @@ const AtStart kMissions([] {
     registerHubNotice({.name = "DailyBonus",
                        .place = 2,
                        .isOn = [] { return true; },
-                       .open = &VeskGameMain::showDailyTabPopup,
+                       .open = showDailyTabPopup,
                        .hasNews = isDailyBonusWaiting});
     registerHubNotice({.name = "WeekendEvent",
                        .place = 7,
                        .isOn = [] { return racewar::phase() == racewar::kRest || calendar().dailyEventCode > 0; },
-                       .open = &VeskGameMain::showWeekendEventInfoPopup});
+                       .open = showWeekendEventInfoPopup});
 });
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
 #include "planet/colonize/VeskPlanetColonize.h"
@@ -23,7 +23,7 @@ bool isExpeditionWaiting()
     return ownLevel() >= kFirstLevel && (expedition == kNoneSent || expedition == kReturned);
 }
 
-void openExpedition(VeskGameMain& hub)
+void openExpedition(Node& hub)
 {
     const auto open = [] {
         calendar().setExpeditionEndTime();

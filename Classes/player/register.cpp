@@ -1,7 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "player/VeskTitleIconSmall.h"
 #include "player/VeskTitleInfoPopup.h"
 #include "player/info/VeskInfo.h"
@@ -43,5 +43,5 @@ static const AtStart kPlayer([] {
 
     registerHubNotice({.name = "Defence",
                        .isOn = [] { return store("ntf.defence").integer() > 0; },
-                       .open = [](VeskGameMain&) { pushFeatureScene("VeskInfoScene", {.attacks = true}); }});
+                       .open = [](Node&) { pushFeatureScene("VeskInfoScene", {.attacks = true}); }});
 });

@@ -1,7 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "probe/VeskExploreEventHelpPopup.h"
 #include "probe/VeskExploreEventPopup.h"
 #include "probe/VeskExploreEventTrapPopup.h"
@@ -17,10 +17,10 @@ bool isEventOn()
     return status == 11 || status == 12;
 }
 
-void openEvent(VeskGameMain& hub)
+void openEvent(Node& hub)
 {
     constexpr int kOver = 13;
-    requestProbeEvent(hub.unlessOver(kOver, &VeskGameMain::showExploreEventPopup));
+    requestProbeEvent(showUnlessOver(hub, "ccb/VeskExploreEventPopup", kOver));
 }
 } // namespace
 

@@ -1,7 +1,9 @@
 #include "core/AtStart.h"
+#include "core/Features.h"
+#include "core/Openers.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "racewar/VeskWarMiniMap.h"
 #include "racewar/VeskWarScene.h"
 #include "racewar/board/VeskWarGoingRegion.h"
@@ -17,11 +19,11 @@
 
 namespace
 {
-void openReward(VeskGameMain& hub)
+void openReward(Node& hub)
 {
     const auto show = [&hub] {
-        hub.showWarRewardPopup();
-        hub.updateData();
+        showFeaturePopup("ccb/war/VeskWarRewardPopup", &hub);
+        features::refreshHubNotices();
     };
     requestRaceWarReward({&hub, show});
 }

@@ -3,7 +3,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "engine/services/Settings.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "research/VeskResearchScene.h"
 #include "research/detail/VeskAResearchInfoPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -39,7 +39,7 @@ bool isHyperResearchWaiting()
     return stage > 100 && stage <= 1009 && stage % 10 == 9;
 }
 
-void openHyperResearch(VeskGameMain&)
+void openHyperResearch(Node&)
 {
     if (!popups().showServerErrorPopup())
         pushFeatureScene("VeskResearchScene", {.hyperResearch = true});

@@ -2,7 +2,7 @@
 #include "core/Features.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotice.h"
 #include "store/StoreApi.h"
 #include "store/chips/VeskMarketLDShopSkill.h"
 #include "store/chips/VeskMarketLDShopTrain.h"
@@ -79,10 +79,10 @@ bool isDropEventOn()
     return status == 1 || status == 2;
 }
 
-void openDropEvent(VeskGameMain& hub)
+void openDropEvent(Node& hub)
 {
     constexpr int kOver = 3;
-    ask("A02301", "/_content/drop_event_info.php", {}, hub.unlessOver(kOver, &VeskGameMain::showDropEventInfoPopup));
+    ask("A02301", "/_content/drop_event_info.php", {}, showUnlessOver(hub, "ccb/VeskDropEventInfoPopup", kOver));
 }
 
 void registerExchanges()

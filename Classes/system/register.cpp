@@ -1,6 +1,7 @@
 #include "bases/GlowIcon.h"
 #include "core/AtStart.h"
 #include "engine/layouts/Layout.h"
+#include "hub/HubNotice.h"
 #include "system/VeskSystemScene.h"
 #include "system/help/VeskSystemHelpPopup.h"
 #include "system/modules/VeskSystemModule.h"
@@ -24,4 +25,6 @@ static const AtStart kSystems([] {
     registerLayoutClass<GlowIcon>("VeskSystemIcon");
     registerLayoutClass<VeskSystemHelpLevelContent>("VeskSystemHelpLevelContent");
     registerLayoutClass<VeskSystemHelpPopup>("VeskSystemHelpPopup");
+
+    registerHubNotice({.name = "System", .isOn = [] { return store("ntf2.module").integer() > 0; }});
 });

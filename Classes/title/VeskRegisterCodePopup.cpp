@@ -1,10 +1,10 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
+#include "core/Features.h"
 #include "core/LostAnswer.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
 #include "popups/VeskActionPopup.h"
 
 namespace
@@ -40,8 +40,7 @@ void VeskRegisterCodePopup::send_A02303()
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
     const auto redeemed = [] {
         announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
-        if (VeskGameMain* hub = VeskGameMain::current())
-            hub->updateNotify();
+        features::refreshHubNotices();
     };
     const auto isRedeemed = [crystals = store("info.user.credit").number(), gifts = store("ntf.gift").number()] {
         return store("info.user.credit").number() > crystals || store("ntf.gift").number() > gifts; // or by mail

@@ -1,10 +1,13 @@
+#include "bridge/VeskModuleManager.h"
 #include "core/AtStart.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "engine/time/Action.h"
+#include "hub/HubNotice.h"
 #include "title/VeskCreateEmpire.h"
 #include "title/VeskCreateEmpirePopup.h"
 #include "title/VeskGoogleServicePopup.h"
@@ -23,10 +26,28 @@ bool areCodesTaken()
     return setting("event_precode") == 1 && ownLevel() <= 20;
 }
 
-void openCodePopup(VeskGameMain& hub)
+void openCodePopup(Node& hub)
 {
     if (!popups().hasPopup())
-        popups().addModalPopup(readFeaturePopup("ccb/VeskRegisterCodePopup", &hub));
+        showFeaturePopup("ccb/VeskRegisterCodePopup", &hub);
+}
+
+void showGoogleServicePopup(Node& hub)
+{
+    constexpr float kSettled = 1.2f; // seconds, once Google has signed in
+    const auto open = [&hub] {
+        waiting().hideWaiting();
+        showFeaturePopup("ccb/VeskGoogleServicePopup", &hub);
+    };
+    if (!hub.isRunning()) // its actions would wait, and the indicator with them
+        return;
+    waiting().showWaiting();
+    hub.run(act::sequence({act::wait(kSettled), act::callBack(Callback<>(&hub, open))}));
+}
+
+void signInForGoogleService(Node& hub)
+{
+    moduleManager().moduleFunc(kGoogleLogin, {&hub, [&hub] { showGoogleServicePopup(hub); }});
 }
 } // namespace
 
@@ -42,9 +63,7 @@ static const AtStart kTitle([] {
     registerLayoutClass<VeskTitleSignInPopup>("VeskTitleSignInPopup");
     registerLayoutClass<VeskTos>("VeskTos");
 
-    registerHubNotice({.name = "GoogleService",
-                       .place = 3,
-                       .isOn = [] { return true; },
-                       .open = &VeskGameMain::onNotifyGoogleServiceClicked});
+    registerHubNotice(
+        {.name = "GoogleService", .place = 3, .isOn = [] { return true; }, .open = signInForGoogleService});
     registerHubNotice({.name = "RegisterEvent", .place = 8, .isOn = areCodesTaken, .open = openCodePopup});
 });

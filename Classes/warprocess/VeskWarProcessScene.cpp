@@ -34,7 +34,7 @@ void VeskWarProcessScene::onEnter()
         addChild(mScreen);
     }
     if (!mScreen) // nothing to see; the damage report knows the way out of every kind of battle
-        popups().addModalPopup(readFeaturePopup("ccb/VeskWarResultDamagePopup", this));
+        showFeaturePopup("ccb/VeskWarResultDamagePopup", this);
     repeatBattle().resumeAutoWar();
 }
 

@@ -89,6 +89,12 @@ public:
     {
         connect(name, ControlHandler(target, method), where);
     }
+    /// The same for a piece of code that belongs to `target`, as a table of buttons has it.
+    void button(const std::string& name, Object* target, const std::function<void()>& pressed,
+                Where where = Where::current())
+    {
+        connect(name, ControlHandler(target, [pressed](Object*, ControlEvent) { pressed(); }), where);
+    }
     /// For menu items. The method takes nothing or (sender).
     template <class T, class C, class... Taken>
     void menu(const std::string& name, T* target, void (C::*method)(Taken...), Where where = Where::current())

@@ -1,5 +1,5 @@
 #include "bridge/VeskModuleManager.h"
-#include "core/Openers.h"
+#include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
@@ -10,7 +10,7 @@
 #include "friends/VeskFriendPopup.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "hero/HeroRecord.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNeeds.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/world/Empire.h"
 #include "start/screens/WaysIn.h"
@@ -23,13 +23,7 @@ void linkToFacebook()
     moduleManager().setFaceBookId(desktopPhone().facebook.id + "2");
     moduleManager().setFaceBookUserName(desktopPhone().facebook.name);
     moduleManager().setFriendInfo(desktopPhone().friendList, std::string());
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateNotify();
-}
-
-void openPopup(const char* layout)
-{
-    popups().addModalPopup(readFeaturePopup(layout, nullptr));
+    features::refreshHubNotices();
 }
 
 /// No screen hosts these panels: they borrow the friend popup's frame.
@@ -60,7 +54,7 @@ const AtStart kFriendWays([] {
         linkToFacebook();
         pressInTurn({"mMenuAlly"});
     });
-    registerWayIn("VeskFriendPopupReferral", [] { VeskGameMain::current()->goFriendReferral(); });
+    registerWayIn("VeskFriendPopupReferral", features::goFriendReferral);
     registerWayIn("VeskFriendPopupGameRequestAdd", [] {
         pressInTurn({"mMenuAlly"});
         whenShown("mSendAllButton", [] { VeskFriendPopup::current()->selectTab(VeskFriendPopup::kRequests); });
@@ -86,19 +80,19 @@ const AtStart kFriendWays([] {
         linkToFacebook();
         pressInTurn({"mNotifyReferral", "onReferButtonClicked"});
     });
-    registerWayIn("VeskReferralSelectPopup-nobody", [] { VeskGameMain::current()->showReferralSelectPopup(); });
+    registerWayIn("VeskReferralSelectPopup-nobody", [] { showFeaturePopup("ccb/VeskReferralSelectPopup"); });
 
-    registerWayIn("VeskInfoFacebookPopup", [] { openPopup("ccb/VeskInfoFacebookPopup"); });
+    registerWayIn("VeskInfoFacebookPopup", [] { showFeaturePopup("ccb/VeskInfoFacebookPopup"); });
     registerWayIn("VeskInfoFacebookAlertPopup", [] {
-        openPopup("ccb/VeskInfoFacebookPopup");
+        showFeaturePopup("ccb/VeskInfoFacebookPopup");
         pressInTurn({"mButtonFacebookSelect", "mButtonGoogleToFacebook"});
     });
     registerWayIn("VeskInfoSNSPlatformPopup", [] {
         moduleManager().at(SignInProvider::Google).name = desktopPhone().google.name;
-        openPopup("ccb/VeskInfoSNSPlatformPopup");
+        showFeaturePopup("ccb/VeskInfoSNSPlatformPopup");
     });
     registerWayIn("VeskInfoSNSPlatformPopup-apple", [] {
-        openPopup("ccb/VeskInfoSNSPlatformPopup");
+        showFeaturePopup("ccb/VeskInfoSNSPlatformPopup");
         pressInTurn({"mButtonAppleSelect"});
     });
 });

@@ -1,3 +1,5 @@
+#include "core/Features.h"
+#include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
@@ -21,7 +23,8 @@ static const AtStart kHubWays([] {
         registerWayIn(name, openHub);
     registerWayIn("VeskStatusPopup", [] { press(runningScene(), "onStatusClicked"); });
     registerWayIn("Popup2Full_title_review", [] {
-        if (VeskGameMain* hub = VeskGameMain::current())
-            hub->showReviewPopup();
+        setStore("info.level.cur", 30); // when a player is asked for it
+        features::refreshHubNotices();
+        pressInTurn({"mNotifyReview"});
     });
 });

@@ -1,8 +1,8 @@
 #include "core/Features.h"
 #include "core/News.h"
+#include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
 #include "practice/world/Empire.h"
 #include "start/screens/WaysIn.h"
@@ -48,12 +48,6 @@ void openSponsorInput()
     // The last of the lasting missions.
     press(findNamed(runningScene(), "mMissionScroll")->children()[0]->children().back(), "mGetReward");
 }
-
-void openEventInfo()
-{
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->showWeekendEventInfoPopup();
-}
 } // namespace
 
 static const AtStart kMissionWays([] {
@@ -68,9 +62,9 @@ static const AtStart kMissionWays([] {
         news().missionCompletePending = true;
         news().showMissionCompletePopup();
     });
-    registerWayIn("VeskWeekendEventInfoPopup", openEventInfo);
+    registerWayIn("VeskWeekendEventInfoPopup", [] { pressInTurn({"mNotifyWeekendEvent"}); });
     registerWayIn("VeskWeekendEventInfo2Popup", [] {
         setStore("info.rws.status", 0);
-        openEventInfo();
+        pressInTurn({"mNotifyWeekendEvent"});
     });
 });

@@ -1,6 +1,6 @@
+#include "core/Features.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "hub/VeskGameMain.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Empire.h"
 #include "probe/VeskExploreEventPopup.h"
@@ -22,8 +22,7 @@ void onSquare(const std::string& name, int stage, int square, int pending, Press
             probe["pending"] = pending;
         });
         afterStatus([=] {
-            if (VeskGameMain* hub = VeskGameMain::current())
-                hub->updateNotify();
+            features::refreshHubNotices();
             pressInTurn(presses);
         });
     });

@@ -1,4 +1,5 @@
 #include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/scene/Bounds.h"
@@ -71,7 +72,7 @@ TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
     for (const auto& [state, button, request, endpoint, scene] : cases) {
         SCOPED_TRACE(std::string(button) + " with " + state);
         put(state);
-        VeskGameMain::current()->updateNotify();
+        features::refreshHubNotices();
         tapMenu(button);
         ASSERT_EQ(std::exchange(opened, ""), scene);
         if (request) {
@@ -110,7 +111,7 @@ TEST_F(HubTest, EachPopupOpensOrIsMissedInTheLogAndTheHubGoesOn)
         SCOPED_TRACE(button);
         put(state);
         calendar().dailyEventCode = 0;
-        VeskGameMain::current()->updateNotify();
+        features::refreshHubNotices();
         tap(button);
         ASSERT_TRUE(waitUntil([&] { return shown(popup) || logged(std::string("/") + popup); }));
         settle();
@@ -244,7 +245,7 @@ TEST_F(HubTest, TheRaidCardShowsHowMuchOfTheBossIsBeaten)
                                                          {"'step3': 0", "---"}};
     for (const auto& [status, words] : cases) {
         put("'C01200': {" + status + "}");
-        VeskGameMain::current()->updateData();
+        features::refreshHubNotices();
         EXPECT_EQ(text("mRaidInfo"), words);
         EXPECT_NE(shown("mRaidCurHp"), shown("mRaidAlertIcon"));
     }

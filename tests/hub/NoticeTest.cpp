@@ -24,7 +24,7 @@ protected:
         for (const char* events : {"event_pkg", "event_pkg2"})
             storeTree().removeMember(events);
         put(state);
-        VeskGameMain::current()->updateNotify();
+        features::refreshHubNotices();
     }
 
 private:

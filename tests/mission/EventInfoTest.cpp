@@ -17,7 +17,7 @@ protected:
         calendar().dailyEventLeft = left;
         setStore("info.rws.status", warPhase);
         setStore("info.rws.time", 7200);
-        VeskGameMain::current()->showWeekendEventInfoPopup();
+        std::ranges::find(hubNotices(), "WeekendEvent", &HubNotice::name)->open(*VeskGameMain::current());
     }
     std::string inPopup(const std::string& name) { return text("VeskWeekendEventInfoPopup/" + name); }
 };

@@ -1,9 +1,9 @@
 #include "friends/referral/VeskReferralInfoPopup.h"
 
+#include "core/Openers.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
-#include "hub/VeskGameMain.h"
 
 void VeskReferralInfoPopup::bind(Binder& layout)
 {
@@ -22,8 +22,5 @@ void VeskReferralInfoPopup::fill()
 
 void VeskReferralInfoPopup::onReferButtonClicked()
 {
-    if (VeskGameMain* hub = VeskGameMain::current())
-        closeThen(hub, &VeskGameMain::showReferralSelectPopup);
-    else
-        close();
+    closeThen({this, [] { showFeaturePopup("ccb/VeskReferralSelectPopup"); }});
 }

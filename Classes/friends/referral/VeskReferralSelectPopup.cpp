@@ -2,13 +2,14 @@
 
 #include "bases/PopupOrder.h"
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
 #include "friends/referral/VeskReferralSelectOne.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNeeds.h"
 #include "popups/VeskActionPopup.h"
 
 void VeskReferralSelectPopup::bind(Binder& layout)
@@ -67,15 +68,11 @@ void VeskReferralSelectPopup::send_A16050(int64_t friendId)
 void VeskReferralSelectPopup::showReward()
 {
     constexpr int kReferralAction = 120;
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateNotify();
+    features::refreshHubNotices();
     announce({.kind = kReferralAction, .amount = Terms::getSettingInfo("crystal_referal")});
 }
 
 void VeskReferralSelectPopup::onDetailButtonClicked()
 {
-    if (VeskGameMain* hub = VeskGameMain::current())
-        closeThen(hub, &VeskGameMain::goFriendReferral);
-    else
-        close();
+    closeThen({this, features::goFriendReferral});
 }

@@ -26,7 +26,7 @@ VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
     auto* popup = readLayout<VeskDailyBonusPopup>("ccb/VeskDailyBonusPopup");
     if (popup)
         popup->mComeback = comeback;
-    popups().addModalPopup(popup, tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr);
+    popups().addModalPopup(popup, tutorial().shownMent());
     return popup;
 }
 

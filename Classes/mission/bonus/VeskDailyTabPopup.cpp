@@ -1,12 +1,12 @@
 #include "mission/bonus/VeskDailyTabPopup.h"
 
 #include "bases/Fill.h"
+#include "core/Features.h"
 #include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
 #include "mission/MissionRecord.h"
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
@@ -130,6 +130,5 @@ void VeskDailyTabPopup::onReceived()
 void VeskDailyTabPopup::onRecvStatus()
 {
     updateData();
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateTopNotify();
+    features::refreshHubNotices();
 }

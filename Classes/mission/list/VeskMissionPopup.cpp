@@ -3,12 +3,13 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
+#include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/StoredClock.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
 #include "mission/MissionData.h"
 #include "mission/MissionRecord.h"
 #include "mission/VeskTutorialMission.h"
@@ -65,8 +66,7 @@ void VeskMissionPopup::closed()
 {
     if (mTab != kNoTab)
         mLastTab = mTab;
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateData();
+    features::refreshHubNotices();
 }
 
 void VeskMissionPopup::forget(int missionId)

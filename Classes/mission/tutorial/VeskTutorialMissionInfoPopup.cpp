@@ -96,13 +96,11 @@ void VeskTutorialMissionInfoPopup::onRecvPacket()
 {
     playSound("sound_rewards");
     showTutorialMissionRewardPopup();
-    if (mGameMain) {
-        mGameMain->updateData();
+    features::refreshHubNotices(); // it may have been finished in a popup over the hub
+    if (mGameMain)
         tutorial().setCurMissionID();
-    } else {
+    else
         tutorial().startPending = true;
-        features::refreshHubNotices(); // it may have been finished in a popup over the hub
-    }
 }
 
 void VeskTutorialMissionInfoPopup::showTutorialMissionRewardPopup()

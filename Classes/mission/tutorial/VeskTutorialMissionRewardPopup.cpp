@@ -1,6 +1,7 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
 #include "core/News.h"
+#include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
@@ -43,6 +44,6 @@ void VeskTutorialMissionRewardPopup::goOn()
 
 void VeskTutorialMissionRewardPopup::offerNextMission()
 {
-    if (gameMain && gameMain->isTutorialMissionWaiting())
+    if (gameMain && tutorialState() != TutorialState::None)
         gameMain->onNotifyTutorialMissionClicked();
 }
