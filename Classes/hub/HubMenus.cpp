@@ -1,12 +1,13 @@
-// The ways from the hub's buttons. Most features open in two steps: the hub asks for their data, keeps the reply and
-// only then pushes their scene.
+#include "hub/HubMenus.h"
 
+#include "bases/Fill.h"
 #include "campaign/VeskNpcScene.h"
 #include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
 #include "core/Chance.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
+#include "core/Format.h"
+#include "core/Openers.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StatusRecord.h"
@@ -14,23 +15,22 @@
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Log.h"
+#include "engine/services/Files.h"
 #include "engine/services/Settings.h"
 #include "hero/VeskHeroScene.h"
 #include "hub/HubNeeds.h"
+#include "hub/HubNotice.h"
 #include "hub/NoticeRules.h"
-#include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
 #include "planet/VeskPlanetScene.h"
-#include "racewar/WarStatus.h"
 #include "system/VeskSystemScene.h"
 #include "versus/VersusEvent.h"
 
 namespace
 {
-constexpr int kLimitedShop = 1002;
-constexpr int kFirstAdventureStep = 101;
+// --- The ways. Most features ask for their data first; the reply is kept, and only then their scene comes ---
 
 /// Some features need a server that lets players in; the player is told when it doesn't.
 void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
@@ -38,86 +38,70 @@ void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
     if (!popups().showServerErrorPopup())
         pushFeatureScene(scene, opening);
 }
-} // namespace
 
-template <int code, bool firstPurchase> void VeskGameMain::onOfferClicked()
+void openPlanets(Node& hub)
 {
-    pushFeatureScene("VeskMarketScene", {.mode = code, .firstPurchase = firstPurchase});
+    if (!openHubNotice("Planet", hub))
+        requestPlanetList({&hub, [] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }});
 }
 
-void VeskGameMain::bindMenus(Binder& layout)
+void openResearch(Node& hub)
 {
-    using Hub = VeskGameMain;
-    static constexpr std::pair<const char*, void (Hub::*)()> kHandlers[] = {
-        {"onNotifyTutorialMissionClicked", &Hub::onNotifyTutorialMissionClicked},
-        {"onPlanetListClicked", &Hub::onPlanetListClicked},
-        {"onMenuResearchClicked", &Hub::onMenuResearchClicked},
-        {"onMenuSystemClicked", &Hub::onMenuSystemClicked},
-        {"onMenuFleetClicked", &Hub::onMenuFleetClicked},
-        {"onMenuHeroClicked", &Hub::onMenuHeroClicked},
-        {"onMenuTronClicked", &Hub::onMenuTronClicked},
-        {"onMenuMarketClicked", &Hub::onMenuMarketClicked},
-        {"onMenuAllyClicked", &Hub::onMenuAllyClicked},
-        {"onMenuRankingClicked", &Hub::onMenuRankingClicked},
-        {"onMenuInfoClicked", &Hub::onMenuInfoClicked},
-        {"onMenuInventoryClicked", &Hub::onMenuInventoryClicked},
-        {"onMenuMailBoxClicked", &Hub::onMenuMailBoxClicked},
-        {"onExploreClicked", &Hub::onExploreClicked},
-        {"onConquerClicked", &Hub::onConquerClicked},
-        {"onRaidClicked", &Hub::onRaidClicked},
-        {"onBreakClicked", &Hub::onBreakClicked},
-        {"onLeagueClicked", &Hub::onLeagueClicked},
-        {"onWarRoomClicked", &Hub::onWarRoomClicked},
-        {"onNotifyMissionClicked", &Hub::onNotifyMissionClicked},
-        {"onNotifyAnnouncementClicked", &Hub::onNotifyAnnouncementClicked},
-        {"onNotifyVSEventClicked", &Hub::onNotifyVSEventClicked},
-        {"onNotifyMainCharClicked", &Hub::onNotifyMainCharClicked},
-        {"onNotifyTelegramClicked", &Hub::onNotifyTelegramClicked},
-        {"onNotifyLevPackClicked", &Hub::onOfferClicked<10013, false>},
-        {"onNotifyEventClicked", &Hub::onOfferClicked<10014, false>},
-        {"onNotifyInappClicked", &Hub::onOfferClicked<10015, false>},
-        {"onNotifyFirstClicked", &Hub::onOfferClicked<10015, true>},
-        {"onNotifyStarterClicked", &Hub::onOfferClicked<10009, true>},
-    };
-    for (const auto& [name, handler] : kHandlers)
-        layout.button(name, this, handler);
-}
-
-// --- Features that open at once ---
-
-void VeskGameMain::onMenuResearchClicked()
-{
-    playSound("ui_research");
-    if (!openHubNotice("Research", *this))
+    if (!openHubNotice("Research", hub))
         pushIfServerIsOpen("VeskResearchScene");
 }
 
-void VeskGameMain::onMenuFleetClicked()
+void openHeroes(Node& hub)
 {
-    playSound("ui_fleet");
-    pushIfServerIsOpen("VeskFleetScene");
+    if (!openHubNotice("Hero", hub))
+        features::send_A16000(hub, VeskHeroScene::kOwnHeroes);
 }
 
-void VeskGameMain::onRaidClicked()
+void openTrons(Node& hub)
 {
-    playSound("ui_raid");
+    requestTronList({&hub, [] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }});
+}
+
+void openSystems(Node& hub)
+{
+    const auto open = [] {
+        const bool hasModules = store("ntf2.module").integer() > 0;
+        pushFeatureScene("VeskSystemScene",
+                         {.mode = hasModules ? VeskSystemScene::kModules : VeskSystemScene::kSystems});
+    };
+    requestSystems({&hub, open});
+}
+
+void openCampaign(Node& hub)
+{
+    const auto open = [] {
+        constexpr int kFirstStep = 101;
+        const int step = store(kCampaignStepOnMap).integer();
+        features::setAdventureStep(std::max(step, kFirstStep));
+        putStore(kCampaignStep, step);
+        pushFeatureScene("VeskNpcScene");
+    };
+    ask("A17000", "/_content/adventure_status.php", {}, {&hub, open});
+}
+
+void openPursuit(Node& hub)
+{
+    conquest::requestState({&hub, [] { pushFeatureScene("VeskConquerScene"); }});
+}
+
+void openBreakthrough(Node& hub)
+{
+    ask("A07800", "/_content/break_info.php", {}, {&hub, [] { pushFeatureScene("VeskBreakScene"); }});
+}
+
+void openRaids(Node&)
+{
     pushIfServerIsOpen("VeskNpcScene", {.mode = VeskNpcScene::kRaids});
 }
 
-void VeskGameMain::onLeagueClicked()
+void openShop(Node&)
 {
-    if (!popups().showServerErrorPopup())
-        goLeague();
-}
-
-void VeskGameMain::goLeague()
-{
-    pushFeatureScene("VeskLeagueScene");
-}
-
-void VeskGameMain::onMenuMarketClicked()
-{
-    playSound("ui_market");
+    constexpr int kLimitedShop = 1002;
     if (popups().showServerErrorPopup())
         return;
     const bool hasNews = notice::hasMarketNews();
@@ -126,152 +110,195 @@ void VeskGameMain::onMenuMarketClicked()
     pushFeatureScene("VeskMarketScene", {.mode = hasNews ? kLimitedShop : 0});
 }
 
-void VeskGameMain::onMenuInfoClicked()
+template <int code, bool firstPurchase> void openOffer(Node&)
 {
-    if (openHubNotice("Defence", *this))
+    pushFeatureScene("VeskMarketScene", {.mode = code, .firstPurchase = firstPurchase});
+}
+
+void openEmpire(Node& hub)
+{
+    if (openHubNotice("Defence", hub))
         return;
     playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
 }
 
-void VeskGameMain::onMenuInventoryClicked()
+void openMissions(Node& hub)
 {
-    playSound("ui_inventory");
-    pushFeatureScene("VeskInventoryScene");
+    requestMissionList({&hub, [&hub] { showFeaturePopup("ccb/VeskMissionPopup", &hub); }});
 }
 
-void VeskGameMain::onMenuMailBoxClicked()
+void openVersus(Node& hub)
 {
-    playSound("ui_inbox");
-    pushFeatureScene("VeskMailBoxScene");
+    versus::fetch({&hub, [&hub] { showFeaturePopup("ccb/VeskVSEventPopup", &hub); }});
 }
 
-void VeskGameMain::onMenuRankingClicked()
-{
-    platformModule().openUrl(addressOf(Server::Community));
-}
-
-void VeskGameMain::onNotifyTutorialMissionClicked()
-{
-    mLastTutorialMissionId = store("info.tutorial_mission.id").integer(); // told now, not again at the next visit
-    if (tutorialState() == TutorialState::Complete)
-        tutorial().showTutorialMissionPopup(this);
-    else
-        tutorial().startThisTutorialMission(true);
-}
-
-void VeskGameMain::onNotifyMainCharClicked()
+void hearCommander(Node&)
 {
     constexpr int kVoices = 20;
     waiting().disableTouchForAWhile(3);
     playSound(format("sound_main%d", choice(kVoices) + 1));
 }
 
-// --- Features that need their data first ---
+// clang-format off
+constexpr struct {
+    const char* handler;
+    const char* sound;
+    void (*open)(Node& hub);
+} kWays[] = {
+    {"onPlanetListClicked",     "ui_planet",    openPlanets},
+    {"onMenuResearchClicked",   "ui_research",  openResearch},
+    {"onMenuHeroClicked",       "ui_hero",      openHeroes},
+    {"onMenuTronClicked",       "ui_tron",      openTrons},
+    {"onMenuFleetClicked",      "ui_fleet",     [](Node&) { pushIfServerIsOpen("VeskFleetScene"); }},
+    {"onMenuSystemClicked",     "ui_system",    openSystems},
+    {"onExploreClicked",        "ui_campaign",  openCampaign},
+    {"onConquerClicked",        "ui_pursuit",   openPursuit},
+    {"onRaidClicked",           "ui_raid",      openRaids},
+    {"onBreakClicked",          nullptr,        openBreakthrough},
+    {"onLeagueClicked",         nullptr,        [](Node&) { pushIfServerIsOpen("VeskLeagueScene"); }},
+    {"onMenuMarketClicked",     "ui_market",    openShop},
+    {"onMenuAllyClicked",       "ui_ally",      [](Node& hub) { showFeaturePopup("ccb/VeskFriendPopup", &hub); }},
+    {"onMenuRankingClicked",    nullptr,        [](Node&) { platformModule().openUrl(addressOf(Server::Community)); }},
+    {"onMenuInfoClicked",       nullptr,        openEmpire},
+    {"onMenuInventoryClicked",  "ui_inventory", [](Node&) { pushFeatureScene("VeskInventoryScene"); }},
+    {"onMenuMailBoxClicked",    "ui_inbox",     [](Node&) { pushFeatureScene("VeskMailBoxScene"); }},
+    {"onNotifyMissionClicked",  "ui_mission",   openMissions},
+    {"onNotifyVSEventClicked",  nullptr,        openVersus},
+    {"onNotifyMainCharClicked", nullptr,        hearCommander},
+    {"onNotifyTelegramClicked", nullptr,        [](Node&) {}},
+    {"onNotifyLevPackClicked",  nullptr,        openOffer<10013, false>},
+    {"onNotifyEventClicked",    nullptr,        openOffer<10014, false>},
+    {"onNotifyInappClicked",    nullptr,        openOffer<10015, false>},
+    {"onNotifyFirstClicked",    nullptr,        openOffer<10015, true>},
+    {"onNotifyStarterClicked",  nullptr,        openOffer<10009, true>},
+};
 
-void VeskGameMain::onPlanetListClicked()
+/// The parts of a menu by their names; a menu whose caption is a picture hides its label.
+constexpr struct {
+    const char* button;
+    int guide;
+    const char* label;
+    const char* picture;
+    const char* caption;
+} kCaptions[] = {
+    {"mButtonPlanetlist", 1,  "mMenuPlanetLabel1",    "mMenuPlanetOver",   "main_planet"},
+    {"mMenuResearch",     2,  "mMenuResearchLabel1",  "mMenuResearchOver", "main_research"},
+    {"mMenuHero",         3,  "mMenuHeroLabel1",      "mMenuHeroOver",     "main_hero"},
+    {"mMenuFleet",        4,  "mMenuFleetLabel1",     "mMenuFleetOver",    "main_fleet"},
+    {"mExplore",          5,  "mExploreLabel1",       "mMenuExploreOver",  "main_explore"},
+    {"mMenuMarket",       6,  "mMenuMarketLabel1",    nullptr,             "main_market"},
+    {"mMenuAlly",         8,  "mMenuAllyLabel1",      nullptr,             "main_ally"},
+    {"mMenuInfo",         9,  "mMenuInfoLabel1",      nullptr,             "main_info"},
+    {"mRaid",             10, "mRaidLabel1",          "mMenuRaidOver",     "main_raid"},
+    {"mMenuInventory",    11, "mMenuInventoryLabel1", nullptr,             "main_inventory"},
+    {"mNotifyMission",    12, "mNotifyMissionLabel",  nullptr,             "main_mission"},
+    {"mMenuTron",         13, "mMenuTronLabel1",      "mMenuTronOver",     "main_tron"},
+    {"mBreak",            14, nullptr,                "mMenuBreakOver",    "main_break"},
+    {"mMenuSystem",       0,  "mMenuSystemLabel1",    "mMenuSystemOver",   "main_system"},
+    {"mConquer",          0,  "mConquerLabel1",       "mMenuConquerOver",  "main_conquest"},
+    {"mLeague",           0,  "mLeagueLabel",         "mMenuLeagueOver",   "main_league"},
+    {"mMenuMailBox",      16, "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
+    {"mMenuRanking",      0,  nullptr,                nullptr,             "main_community"},
+    {nullptr,             0,  "mWar",                 nullptr,             "main_war"},
+    {nullptr,             0,  nullptr,                "mMenuWarOver",      "main_warroom"},
+};
+// clang-format on
+
+template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& member)
 {
-    if (!openHubNotice("Planet", *this))
-        requestPlanetList({this, [] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }});
-    playSound("ui_planet");
+    if (name)
+        layout.member(name, member, Binder::Optional);
 }
 
-void VeskGameMain::onMenuSystemClicked()
+std::string conquestText()
 {
-    const auto open = [] {
-        const bool hasModules = store("ntf2.module").integer() > 0;
-        pushFeatureScene("VeskSystemScene",
-                         {.mode = hasModules ? VeskSystemScene::kModules : VeskSystemScene::kSystems});
-    };
-    playSound("ui_system");
-    requestSystems({this, open});
+    const int state = store("info.user.conquer").integer();
+    if (ownLevel() < conquest::kFirstLevel || state <= 0)
+        return "";
+    return term(state == conquest::kFreeStart ? "conquest_available" : "conquest_progressing");
+}
+} // namespace
+
+HubMenus::HubMenus(Node& hub) : mHub(hub), mMenus(std::size(kCaptions)) {}
+
+void HubMenus::bind(Binder& layout)
+{
+    for (size_t i = 0; i < mMenus.size(); ++i) {
+        bindIfNamed(layout, kCaptions[i].button, mMenus[i].button);
+        bindIfNamed(layout, kCaptions[i].label, mMenus[i].label);
+        bindIfNamed(layout, kCaptions[i].picture, mMenus[i].picture);
+    }
+    BIND(layout, mAllyInfo);
+    // Most menus come with a layout of their own.
+    BIND_OPTIONAL(layout, mBreakNode, mPlanetInfo, mFleetInfo, mHeroInfo, mExploreInfo, mResearchInfo, mConquerInfo,
+                  mRaidInfo, mExplorePicture, mFleetPicture, mRaidImg, mRaidAlertIcon, mRaidCurHp);
+    for (const auto& way : kWays) {
+        const auto pressed = [this, &way] {
+            if (way.sound)
+                playSound(way.sound);
+            way.open(mHub);
+        };
+        layout.button(way.handler, &mHub, pressed);
+    }
 }
 
-void VeskGameMain::onMenuHeroClicked()
+void HubMenus::dressMenus()
 {
-    if (!openHubNotice("Hero", *this))
-        features::send_A16000(*this, VeskHeroScene::kOwnHeroes);
-    playSound("ui_hero");
+    for (size_t i = 0; i < mMenus.size(); ++i) {
+        const auto& [button, label, picture] = mMenus[i];
+        const std::string caption = term(kCaptions[i].caption);
+        if (kCaptions[i].guide)
+            tutorial().setTutorialMissionParam(button, kTutorialScreen, kCaptions[i].guide, -1);
+        // A language without pictures of its captions has them written.
+        const bool drawn = picture && (!label || files().exists(caption + ".png"));
+        if (label) {
+            label->setText(caption);
+            label->setVisible(!drawn);
+        }
+        if (picture) {
+            picture->setVisible(drawn);
+            if (files().exists(caption + ".png"))
+                picture->setImage(caption + ".png");
+        }
+    }
+    setShown(mBreakNode, true);
 }
 
-void VeskGameMain::onMenuTronClicked()
+void HubMenus::updateData()
 {
-    requestTronList({this, [] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }});
-    playSound("ui_tron");
-}
-
-void VeskGameMain::onExploreClicked()
-{
-    const auto open = [] {
-        const int step = store(kCampaignStepOnMap).integer();
-        features::setAdventureStep(std::max(step, kFirstAdventureStep));
-        putStore(kCampaignStep, step);
-        pushFeatureScene("VeskNpcScene");
-    };
-    playSound("ui_campaign");
-    ask("A17000", "/_content/adventure_status.php", {}, {this, open});
-}
-
-void VeskGameMain::onConquerClicked()
-{
-    playSound("ui_pursuit");
-    conquest::requestState({this, [] { pushFeatureScene("VeskConquerScene"); }});
-}
-
-void VeskGameMain::onBreakClicked()
-{
-    ask("A07800", "/_content/break_info.php", {}, {this, [] { pushFeatureScene("VeskBreakScene"); }});
-}
-
-void VeskGameMain::onNotifyMissionClicked()
-{
-    playSound("ui_mission");
-    requestMissionList({this, &VeskGameMain::showMissionPopup});
-}
-
-void VeskGameMain::onNotifyVSEventClicked()
-{
-    versus::fetch({this, &VeskGameMain::showVSEventPopup});
-}
-
-// --- The race war. Both buttons are silent, since they do nothing in the first second ---
-
-void VeskGameMain::onWarRoomClicked()
-{
-    if (!mbMainReady)
+    const JsonView user = store("info.user");
+    setText(mPlanetInfo, std::to_string(user("planet_num").number()));
+    setText(mFleetInfo, std::to_string(user("fleet_power").number()));
+    setText(mHeroInfo, std::to_string(user("hero_num").number()));
+    mAllyInfo->setText(std::to_string(user("allynum").number()));
+    // Each race flies ships of its own.
+    setImage(mExplorePicture, format("img/hub/card-explore-%d.png", ownRace()));
+    setImage(mFleetPicture, format("img/hub/card-fleet-%d.png", ownRace()));
+    setShown(mRaidImg, false);
+    if (store("C01200").empty())
         return;
-    playSound("sound_touch");
-    playSound("ui_war");
-    zoomIntoWarMap(racewar::kOnMap);
+    setText(mExploreInfo, term("main_ep") + std::to_string(features::adventureChapter(store(kCampaignStep).integer())));
+    setText(mConquerInfo, conquestText());
+    setText(mResearchInfo, std::to_string(store(kDiscoveries).number()));
+    updateRaidBoss();
 }
 
-void VeskGameMain::onWarButtonClicked()
+void HubMenus::updateRaidBoss()
 {
-    if (!mbMainReady)
-        return;
-    playSound("sound_touch");
-    playSound("ui_war");
-    waiting().disableTouchForAWhile(1);
-    if (racewar::regionAtWar())
-        requestRaceWar({this, [this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }});
-}
-
-void VeskGameMain::zoomIntoWarMap(int moveMode)
-{
-    mOnZoomedIn = {this, [this, moveMode] { openWar(moveMode); }};
-    runTimeline("minimap_zoomin");
-    waiting().disableTouchForAWhile(0.4f);
-}
-
-void VeskGameMain::timelineEnded(const std::string& name)
-{
-    if (name == "minimap_zoomin")
-        std::exchange(mOnZoomedIn, {})();
-}
-
-void VeskGameMain::openWar(int moveMode)
-{
-    waiting().enableTouch();
-    if (!pushFeatureScene("VeskWarScene", {.mode = moveMode}))
-        runTimeline("main_appear");
+    const int boss = store(kRaidBoss).integer();
+    setShown(mRaidImg, boss != 0);
+    if (mRaidCurHp)
+        mRaidCurHp->parent()->setVisible(boss != 0);
+    setShown(mRaidAlertIcon, boss == 0);
+    if (boss == 0)
+        return setText(mRaidInfo, "---");
+    const int fleets = Terms::getRaidBossFleetNum(boss);
+    const float beaten = fleets > 0 ? static_cast<float>(store(kRaidFleetsBeaten).real() / fleets) : 0;
+    setImage(mRaidImg, Terms::getNPCBossSmallImgePath(boss));
+    if (mRaidCurHp) {
+        mRaidCurHp->setAnchor(0, 0);
+        mRaidCurHp->setScale(beaten, 1);
+    }
+    setText(mRaidInfo, format("%0.0f%%", beaten * 100));
 }

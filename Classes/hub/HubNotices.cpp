@@ -1,5 +1,4 @@
-// How the hub shows its notices: badges on the menus, the event strip, the package banner. When the hub's own are on
-// stands in NoticeRules; features register the others.
+#include "hub/HubNotices.h"
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
@@ -16,8 +15,6 @@
 #include "engine/services/Files.h"
 #include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
-#include "hub/VeskGameMain.h"
-#include "hub/VeskGameMainPackage.h"
 #include "kv/KvTween.h"
 
 namespace
@@ -43,6 +40,18 @@ void runAlone(Node* node, std::vector<Action*> steps)
 {
     node->stopAllActions();
     node->run(act::forever(act::sequence(std::move(steps))));
+}
+
+/// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
+void animateNotify(Node* node)
+{
+    auto* lit = node ? node->childByTag<Sprite>(1) : nullptr;
+    if (!lit)
+        return;
+    const float seconds = 1 + 0.2f * KvTween::random();
+    KvTween::OpacityForever(lit, 0, 255, 1, seconds);
+    if (auto* plain = node->parent()->childByTag<Sprite>(2))
+        KvTween::OpacityForever(plain, 255, 0, 1, seconds);
 }
 } // namespace
 
@@ -78,26 +87,36 @@ ReplyHandler showUnlessOver(Node& hub, const std::string& popup, int overStatus)
     return {&hub, arrived};
 }
 
-void features::refreshHubNotices()
+void setBlinking(Node* mark, bool on)
 {
-    VeskGameMain* hub = VeskGameMain::current();
-    if (hub && hub->isRunning())
-        hub->updateData();
+    if (!mark)
+        return;
+    if (on)
+        runAlone(mark, {act::fadeIn(0), act::fadeOut(1), act::wait(0.3f), act::fadeIn(1)});
+    else
+        mark->stopAllActions();
+    mark->setVisible(on);
 }
 
-void VeskGameMain::Notice::set(bool on) const
+HubNotices::HubNotices(Node& hub) : mHub(hub)
+{
+    for (const HubNotice& notice : hubNotices())
+        mNotices.push_back({notice});
+}
+
+void HubNotices::Notice::set(bool on) const
 {
     setShown(node, on);
     setEnabled(button, on);
 }
 
-void VeskGameMain::Notice::setInStrip(bool on) const
+void HubNotices::Notice::setInStrip(bool on) const
 {
     set(on);
     setShown(button, on);
 }
 
-void VeskGameMain::bindNotices(Binder& layout)
+void HubNotices::bind(Binder& layout)
 {
     const std::pair<std::string, Notice&> fixed[] = {
         {"mNotifyMission", mMission},
@@ -116,47 +135,21 @@ void VeskGameMain::bindNotices(Binder& layout)
         if (notice.hasNews)
             layout.member(name + "Notice", notice.mark, Binder::Optional);
         if (notice.open)
-            layout.button("onNotify" + notice.name + "Clicked", this, [this, &notice] { notice.open(*this); });
+            layout.button("onNotify" + notice.name + "Clicked", &mHub, [this, &notice] { notice.open(mHub); });
     }
     layout.member("mNotifyVSEventNode", mVSEvent.node, Binder::Optional);
     layout.member("mNotifyVSEvent", mVSEvent.button, Binder::Optional);
-    BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete, mDailyEventNode,
-         mDailyEvent, mShieldNode, mShieldTime);
-    BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague,
-                  mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
-}
-
-/// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
-void VeskGameMain::animateNotify(Node* node)
-{
-    auto* lit = node ? node->childByTag<Sprite>(1) : nullptr;
-    if (!lit)
-        return;
-    const float seconds = 1 + 0.2f * KvTween::random();
-    KvTween::OpacityForever(lit, 0, 255, 1, seconds);
-    if (auto* plain = node->parent()->childByTag<Sprite>(2))
-        KvTween::OpacityForever(plain, 255, 0, 1, seconds);
-}
-
-void VeskGameMain::setBlinking(Node* mark, bool on)
-{
-    if (!mark)
-        return;
-    if (on)
-        runAlone(mark, {act::fadeIn(0), act::fadeOut(1), act::wait(0.3f), act::fadeIn(1)});
-    else
-        mark->stopAllActions();
-    mark->setVisible(on);
+    BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionIcon,
+         mNotifyTutorialMissionComplete, mScrollViewTop);
+    BIND_OPTIONAL(layout, mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode,
+                  mLeagueInfo);
 }
 
 // --- Badges ---
 
-void VeskGameMain::updateNotify()
+void HubNotices::updateNotify()
 {
-    if (!mTopContent) // a popup leaves with the old hub before this one has entered
-        return;
     updateTopNotify();
-    mGameMainPackage->updatePackageNotify();
     for (const RegisteredNotice& notice : mNotices) {
         if (notice.place > 0)
             continue;
@@ -178,21 +171,22 @@ void VeskGameMain::updateNotify()
     updateLeagueNotify();
 }
 
-void VeskGameMain::updateMissionNotify()
+void HubNotices::updateMissionNotify()
 {
     mMission.set(notice::areMissionsOpen());
     mNotifyMissionComplete->setVisible(store("ntf.mission").integer() > 0);
 }
 
-void VeskGameMain::updateNotifyTutorialMission()
+void HubNotices::updateNotifyTutorialMission()
 {
     const bool on = notice::isTutorialMissionOn();
     mTutorialMission.set(on);
     mMainChar.set(!on);
+    mNotifyTutorialMissionIcon->setImage(Terms::getAideImagePath(store("info.user.r_id").integer()));
     mNotifyTutorialMissionComplete->setVisible(tutorialState() == TutorialState::Complete);
 }
 
-void VeskGameMain::updateBeginnerHint()
+void HubNotices::updateBeginnerHint()
 {
     using namespace act;
     const bool on = notice::needsBeginnerHint();
@@ -207,12 +201,10 @@ void VeskGameMain::updateBeginnerHint()
     runAlone(mNotifyMissionNotice, {fadeOut(0), fadeIn(0.5f), fadeOut(0.5f), wait(1)});
 }
 
-void VeskGameMain::updateLeagueNotify()
+void HubNotices::updateLeagueNotify()
 {
-    if (mLeagueNode)
-        mLeagueNode->setVisible(true);
-    if (mLeague)
-        mLeague->setEnabled(true);
+    setShown(mLeagueNode, true);
+    setEnabled(mLeague, true);
     const notice::League league = notice::league(features::leagueMinLevel());
     setText(mLeagueInfo, league.status ? term(league.status) : "");
     setShown(mLeagueNotifyNode, league.isOn);
@@ -220,17 +212,11 @@ void VeskGameMain::updateLeagueNotify()
         animateNotify(mLeagueNotifyNode);
 }
 
-void VeskGameMain::updateDailyEvent()
-{
-    mDailyEventNode->setVisible(false);
-    mDailyEvent->setVisible(false);
-}
-
 // --- The event strip: equal slots, filled from the right ---
 
-void VeskGameMain::updateTopNotify()
+void HubNotices::updateTopNotify()
 {
-    const float strip = std::trunc(mTopContent->contentSize().width);
+    const float strip = std::trunc(mScrollViewTop->contentSize().width);
     float slot = 0, right = strip;
     for (const RegisteredNotice& notice : mNotices) {
         if (notice.place == 0)
@@ -246,13 +232,12 @@ void VeskGameMain::updateTopNotify()
         right -= slot;
         notice.node->setPosition(right, 0);
     }
-    setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
     updateVSEventNotify(right);
     if (const float view = mScrollViewTop->viewSize().width; strip > view)
         mScrollViewTop->setOffset({view - strip, 0});
 }
 
-void VeskGameMain::updateVSEventNotify(float right)
+void HubNotices::updateVSEventNotify(float right)
 {
     const notice::VersusEvent event = notice::versusEvent();
     mVSEvent.setInStrip(event.stage != 0);
@@ -261,7 +246,7 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (event.stage == 0)
         mVersusClock.stop();
     else
-        mVersusClock.watch("C01200.vsevent.left", {}, requestStatus, {this, features::refreshHubNotices});
+        mVersusClock.watch("C01200.vsevent.left", {}, requestStatus, {&mHub, features::refreshHubNotices});
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);
@@ -276,19 +261,4 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (const std::string picture = versusPicture(event.stage, "active", language);
         event.isOn && files().exists(picture))
         setImage(mNotifyVSEventNotice, picture);
-}
-
-// --- The ceasefire's countdown ---
-
-void VeskGameMain::updateShield()
-{
-    mShieldClock.watch(kServerTime, {this, &VeskGameMain::showShieldTime});
-}
-
-void VeskGameMain::showShieldTime(int)
-{
-    const int64_t left = boosterLeft("peace");
-    mShieldNode->setVisible(left > 0);
-    mShieldTime->setVisible(left > 0);
-    mShieldTime->setText(waitText(left));
 }

@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "bridge/LocalPush.h"
-#include "conquest/ConquestRun.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -10,16 +9,16 @@
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Requests.h"
 #include "core/Stage.h"
-#include "core/StatusRecord.h"
 #include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
 #include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
@@ -32,6 +31,7 @@
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "racewar/VeskWarMiniMap.h"
+#include "racewar/WarStatus.h"
 #include "startup/StartRecord.h"
 
 #include <climits>
@@ -39,57 +39,10 @@
 
 namespace
 {
-constexpr int kTutorialScreen = 100, kWarButtonGuide = 7;
+constexpr int kWarButtonGuide = 7;
 constexpr int kObserverTag = 0, kZoomingMenuTag = 100;
 constexpr float kFirstSeconds = 3; // without touches
 constexpr float kArrowX = 500;     // where the menu brings the guide's arrow
-
-/// The parts of a menu entry by their names; an entry whose caption is a picture hides its label.
-struct MenuRow {
-    const char* button;
-    int guide;
-    const char* label;
-    const char* picture;
-    const char* caption;
-};
-// clang-format off
-constexpr MenuRow kMenus[] = {
-    {"mButtonPlanetlist", 1,  "mMenuPlanetLabel1",    "mMenuPlanetOver",   "main_planet"},
-    {"mMenuResearch",     2,  "mMenuResearchLabel1",  "mMenuResearchOver", "main_research"},
-    {"mMenuHero",         3,  "mMenuHeroLabel1",      "mMenuHeroOver",     "main_hero"},
-    {"mMenuFleet",        4,  "mMenuFleetLabel1",     "mMenuFleetOver",    "main_fleet"},
-    {"mExplore",          5,  "mExploreLabel1",       "mMenuExploreOver",  "main_explore"},
-    {"mMenuMarket",       6,  "mMenuMarketLabel1",    nullptr,             "main_market"},
-    {"mMenuAlly",         8,  "mMenuAllyLabel1",      nullptr,             "main_ally"},
-    {"mMenuInfo",         9,  "mMenuInfoLabel1",      nullptr,             "main_info"},
-    {"mRaid",             10, "mRaidLabel1",          "mMenuRaidOver",     "main_raid"},
-    {"mMenuInventory",    11, "mMenuInventoryLabel1", nullptr,             "main_inventory"},
-    {"mNotifyMission",    12, "mNotifyMissionLabel",  nullptr,             "main_mission"},
-    {"mMenuTron",         13, "mMenuTronLabel1",      "mMenuTronOver",     "main_tron"},
-    {"mBreak",            14, nullptr,                "mMenuBreakOver",    "main_break"},
-    {"mMenuSystem",       0,  "mMenuSystemLabel1",    "mMenuSystemOver",   "main_system"},
-    {"mConquer",          0,  "mConquerLabel1",       "mMenuConquerOver",  "main_conquest"},
-    {"mLeague",           0,  "mLeagueLabel",         "mMenuLeagueOver",   "main_league"},
-    {"mMenuMailBox",      16, "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
-    {"mMenuRanking",      0,  nullptr,                nullptr,             "main_community"},
-    {nullptr,             0,  "mWar",                 nullptr,             "main_war"},
-    {nullptr,             0,  nullptr,                "mMenuWarOver",      "main_warroom"},
-};
-// clang-format on
-
-template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& member)
-{
-    if (name)
-        layout.member(name, member, Binder::Optional);
-}
-
-std::string conquestText()
-{
-    const int state = store("info.user.conquer").integer();
-    if (ownLevel() < conquest::kFirstLevel || state <= 0)
-        return "";
-    return term(state == conquest::kFreeStart ? "conquest_available" : "conquest_progressing");
-}
 } // namespace
 
 VeskGameMain* VeskGameMain::current()
@@ -98,11 +51,9 @@ VeskGameMain* VeskGameMain::current()
     return scene ? scene->hub() : nullptr;
 }
 
-VeskGameMain::VeskGameMain() : mMenus(std::size(kMenus))
+VeskGameMain::VeskGameMain()
 {
     setTouchPriority(INT_MIN + 2);
-    for (const HubNotice& notice : hubNotices())
-        mNotices.push_back({notice});
 }
 
 VeskGameMain::~VeskGameMain() = default;
@@ -115,18 +66,14 @@ bool VeskGameMain::init()
 
 void VeskGameMain::bind(Binder& layout)
 {
-    for (size_t i = 0; i < mMenus.size(); ++i) {
-        bindIfNamed(layout, kMenus[i].button, mMenus[i].button);
-        bindIfNamed(layout, kMenus[i].label, mMenus[i].label);
-        bindIfNamed(layout, kMenus[i].picture, mMenus[i].picture);
-    }
-    BIND(layout, mKingdomNameLabel, mAllyInfo, mNotifyTutorialMissionIcon, mLeftMenuContents, mLeftMenuScroll,
-         mScrollViewTop, mScrollViewCenter, mGameMainPackage);
-    // Parts of the hub come with layouts of their own.
-    BIND_OPTIONAL(layout, mPlanetInfo, mFleetInfo, mHeroInfo, mExploreInfo, mResearchInfo, mConquerInfo, mRaidInfo,
-                  mRaidImg, mRaidCurHp, mRaidAlertIcon, mBreakNode, mVeskWarMiniMap, mExplorePicture, mFleetPicture);
-    bindMenus(layout);
-    bindNotices(layout);
+    BIND(layout, mKingdomNameLabel, mDailyEventNode, mDailyEvent, mShieldNode, mShieldTime, mLeftMenuContents,
+         mLeftMenuScroll, mScrollViewTop, mScrollViewCenter, mGameMainPackage);
+    BIND_OPTIONAL(layout, mVeskWarMiniMap);
+    layout.button("onNotifyTutorialMissionClicked", this, &VeskGameMain::onNotifyTutorialMissionClicked);
+    layout.button("onWarRoomClicked", this, &VeskGameMain::onWarRoomClicked);
+    mMenus.bind(layout);
+    mNotices.bind(layout);
+    mBoard.bind(layout);
 }
 
 // --- Entering and leaving ---
@@ -137,10 +84,11 @@ void VeskGameMain::onEnter()
     mbMainReady = false;
     KvUIComp::IsOnMainHQ = true;
     Layer::onEnter();
-    loadContentTop();
-    loadContentCenter();
+    loadContent("ccb/VeskGameMain3_Top", mTopContent, mScrollViewTop);
+    loadContent("ccb/VeskGameMain3_Center", mCenterContent, mScrollViewCenter);
     waiting().disableTouchForAWhile(mbIsFirstEnter ? kFirstSeconds : 0.5f);
-    dressMenus();
+    mMenus.dressMenus();
+    dressWarMap();
     decorate();
     updateData();
     arrangeMenus();
@@ -169,16 +117,6 @@ void VeskGameMain::onExit()
     Layer::onExit();
 }
 
-void VeskGameMain::loadContentTop()
-{
-    loadContent("ccb/VeskGameMain3_Top", mTopContent, mScrollViewTop);
-}
-
-void VeskGameMain::loadContentCenter()
-{
-    loadContent("ccb/VeskGameMain3_Center", mCenterContent, mScrollViewCenter);
-}
-
 void VeskGameMain::loadContent(const char* layout, Ref<Node>& content, ScrollView* view)
 {
     if (!content)
@@ -188,31 +126,13 @@ void VeskGameMain::loadContent(const char* layout, Ref<Node>& content, ScrollVie
     view->setContainer(content);
 }
 
-void VeskGameMain::dressMenus()
+void VeskGameMain::dressWarMap()
 {
-    for (size_t i = 0; i < mMenus.size(); ++i) {
-        const auto& [button, label, picture] = mMenus[i];
-        const std::string caption = term(kMenus[i].caption);
-        if (kMenus[i].guide)
-            tutorial().setTutorialMissionParam(button, kTutorialScreen, kMenus[i].guide, -1);
-        // A language without pictures of its captions has them written.
-        const bool drawn = picture && (!label || files().exists(caption + ".png"));
-        if (label) {
-            label->setText(caption);
-            label->setVisible(!drawn);
-        }
-        if (picture) {
-            picture->setVisible(drawn);
-            if (files().exists(caption + ".png"))
-                picture->setImage(caption + ".png");
-        }
-    }
-    if (mVeskWarMiniMap) {
-        tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
-        mVeskWarMiniMap->mConflictZoneText->setVisible(false);
-        mVeskWarMiniMap->setOwner(this);
-    }
-    setShown(mBreakNode, true);
+    if (!mVeskWarMiniMap)
+        return;
+    tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, HubMenus::kTutorialScreen, kWarButtonGuide, -1);
+    mVeskWarMiniMap->mConflictZoneText->setVisible(false);
+    mVeskWarMiniMap->setOwner(this);
 }
 
 void VeskGameMain::decorate()
@@ -317,11 +237,11 @@ void VeskGameMain::processTutorialMissionOne(float)
         openHubNotice("Reward", *this);
     } else if (isFirst && !startRecord().followsFailure()) { // it may have been one of the board's pictures
         touches().beforePress(this);
-        return news().afterNotices({this, &VeskGameMain::onNotifyAnnouncementClicked});
+        return news().afterNotices({this, [this] { mBoard.onNotifyAnnouncementClicked(); }});
     }
     // Where something else has the player's attention, the board only lights its notice.
     if (isFirst)
-        loadAndShowAnnouncement();
+        mBoard.loadAndShowAnnouncement();
 }
 
 void VeskGameMain::announceTutorialMission()
@@ -331,55 +251,86 @@ void VeskGameMain::announceTutorialMission()
         onNotifyTutorialMissionClicked();
 }
 
-// --- Labels ---
+void VeskGameMain::onNotifyTutorialMissionClicked()
+{
+    mLastTutorialMissionId = store("info.tutorial_mission.id").integer(); // told now, not again at the next visit
+    if (tutorialState() == TutorialState::Complete)
+        tutorial().showTutorialMissionPopup(this);
+    else
+        tutorial().startThisTutorialMission(true);
+}
+
+// --- What it shows ---
 
 void VeskGameMain::updateData()
 {
-    updateDailyEvent();
-    const JsonView user = store("info.user");
     mKingdomNameLabel->setText(std::to_string(ownEmpireId()) + " : " + ownEmpireName());
     shrinkToFit(mKingdomNameLabel);
-    setText(mPlanetInfo, std::to_string(user("planet_num").number()));
-    setText(mFleetInfo, std::to_string(user("fleet_power").number()));
-    setText(mHeroInfo, std::to_string(user("hero_num").number()));
-    mAllyInfo->setText(std::to_string(user("allynum").number()));
-    mNotifyTutorialMissionIcon->setImage(Terms::getAideImagePath(user("r_id").integer()));
-    // Each race flies ships of its own.
-    setImage(mExplorePicture, format("img/hub/card-explore-%d.png", ownRace()));
-    setImage(mFleetPicture, format("img/hub/card-fleet-%d.png", ownRace()));
-    setShown(mRaidImg, false);
-    if (!store("C01200").empty()) {
-        updateProgressLabels();
-        updateRaidBoss();
-    }
-    updateNotify();
-    mShieldTime->setVisible(false);
+    setShown({mDailyEventNode, mDailyEvent, mShieldTime}, false);
+    mMenus.updateData();
+    mGameMainPackage->updatePackageNotify();
+    mNotices.updateNotify();
 }
 
-void VeskGameMain::updateProgressLabels()
+void features::refreshHubNotices()
 {
-    setText(mExploreInfo, term("main_ep") + std::to_string(features::adventureChapter(store(kCampaignStep).integer())));
-    setText(mConquerInfo, conquestText());
-    setText(mResearchInfo, std::to_string(store(kDiscoveries).number()));
+    VeskGameMain* hub = VeskGameMain::current();
+    if (hub && hub->isRunning())
+        hub->updateData();
 }
 
-void VeskGameMain::updateRaidBoss()
+void VeskGameMain::updateShield()
 {
-    const int boss = store(kRaidBoss).integer();
-    setShown(mRaidImg, boss != 0);
-    if (mRaidCurHp)
-        mRaidCurHp->parent()->setVisible(boss != 0);
-    setShown(mRaidAlertIcon, boss == 0);
-    if (boss == 0)
-        return setText(mRaidInfo, "---");
-    const int fleets = Terms::getRaidBossFleetNum(boss);
-    const float beaten = fleets > 0 ? static_cast<float>(store(kRaidFleetsBeaten).real() / fleets) : 0;
-    setImage(mRaidImg, Terms::getNPCBossSmallImgePath(boss));
-    if (mRaidCurHp) {
-        mRaidCurHp->setAnchor(0, 0);
-        mRaidCurHp->setScale(beaten, 1);
-    }
-    setText(mRaidInfo, format("%0.0f%%", beaten * 100));
+    mShieldClock.watch(kServerTime, {this, &VeskGameMain::showShieldTime});
+}
+
+void VeskGameMain::showShieldTime(int)
+{
+    const int64_t left = boosterLeft("peace");
+    setShown({mShieldNode, mShieldTime}, left > 0);
+    mShieldTime->setText(waitText(left));
+}
+
+// --- The race war. Both buttons are silent, since they do nothing in the first second ---
+
+void VeskGameMain::onWarRoomClicked()
+{
+    if (!mbMainReady)
+        return;
+    playSound("sound_touch");
+    playSound("ui_war");
+    zoomIntoWarMap(racewar::kOnMap);
+}
+
+void VeskGameMain::onWarButtonClicked()
+{
+    if (!mbMainReady)
+        return;
+    playSound("sound_touch");
+    playSound("ui_war");
+    waiting().disableTouchForAWhile(1);
+    if (racewar::regionAtWar())
+        requestRaceWar({this, [this] { zoomIntoWarMap(racewar::kOnRegionAtWar); }});
+}
+
+void VeskGameMain::zoomIntoWarMap(int moveMode)
+{
+    mOnZoomedIn = {this, [this, moveMode] { openWar(moveMode); }};
+    runTimeline("minimap_zoomin");
+    waiting().disableTouchForAWhile(0.4f);
+}
+
+void VeskGameMain::timelineEnded(const std::string& name)
+{
+    if (name == "minimap_zoomin")
+        std::exchange(mOnZoomedIn, {})();
+}
+
+void VeskGameMain::openWar(int moveMode)
+{
+    waiting().enableTouch();
+    if (!pushFeatureScene("VeskWarScene", {.mode = moveMode}))
+        runTimeline("main_appear");
 }
 
 // --- Back key and quitting ---

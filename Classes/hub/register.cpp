@@ -43,7 +43,7 @@ static const AtStart kHub([] {
     registerLayoutClass<VeskStatusPopup>("VeskStatusPopup");
 
     registerHubNotice({.name = "Market", .isOn = notice::hasMarketNews});
-    registerHubNotice({.name = "Announcement", .place = 1, .isOn = [] { return true; }}); // the hub opens it
+    registerHubNotice({.name = "Announcement", .place = 1, .isOn = [] { return true; }}); // HubBoard opens it
     registerHubNotice({.name = "HelpShift", // a help desk that the game no longer has
                        .place = 4,
                        .isOn = [] { return false; },

@@ -1,30 +1,28 @@
-// The announcement board's download, and the popups that open over the hub.
+#include "hub/HubBoard.h"
 
 #include "announcement/BoardFile.h"
 #include "announcement/VeskAnnouncement5.h"
-#include "core/Openers.h"
+#include "bases/Fill.h"
 #include "core/Popups.h"
-#include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
+#include "hub/HubNotices.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 
-// --- The announcement board ---
-
-void VeskGameMain::requestAnnounce5()
+void HubBoard::bind(Binder& layout)
 {
-    if (!std::exchange(mbAnnounceAsked, true))
-        fetchBoard("announce", {this, &VeskGameMain::announcementArrived});
+    BIND_OPTIONAL(layout, mNotifyAnnouncementNotice);
+    layout.button("onNotifyAnnouncementClicked", &mHub, [this] { onNotifyAnnouncementClicked(); });
+    setShown(mNotifyAnnouncementNotice, mbNewAnnouncement); // the layout shows it
 }
 
-void VeskGameMain::onNotifyAnnouncementClicked()
+void HubBoard::onNotifyAnnouncementClicked()
 {
     mbAnnounceOpenWanted = true;
     loadAndShowAnnouncement();
 }
 
-void VeskGameMain::loadAndShowAnnouncement()
+void HubBoard::loadAndShowAnnouncement()
 {
     if (mbAnnounceLoaded)
         showAnnouncement5();
@@ -32,18 +30,25 @@ void VeskGameMain::loadAndShowAnnouncement()
         requestAnnounce5();
 }
 
-void VeskGameMain::announcementArrived(const HttpResponse& response)
+void HubBoard::requestAnnounce5()
+{
+    const auto arrived = [this](const HttpResponse& response) { announcementArrived(response); };
+    if (!std::exchange(mbAnnounceAsked, true))
+        fetchBoard("announce", {&mHub, arrived});
+}
+
+void HubBoard::announcementArrived(const HttpResponse& response)
 {
     mbAnnounceAsked = false;
     mAnnounceText = response.body;
     mbAnnounceLoaded = response.succeeded && isBoard(mAnnounceText);
-    if (!isRunning() || popups().hasPopup())
+    if (!mHub.isRunning() || popups().hasPopup())
         mbAnnounceOpenWanted = false; // the player has gone on meanwhile
     if (mbAnnounceLoaded)
         showAnnouncement5();
 }
 
-void VeskGameMain::showAnnouncement5()
+void HubBoard::showAnnouncement5()
 {
     const bool isNew = VeskAnnouncement5::setAnnounceData(mAnnounceText);
     const bool opens = std::exchange(mbAnnounceOpenWanted, false);
@@ -53,27 +58,9 @@ void VeskGameMain::showAnnouncement5()
         board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
         const auto bonus = std::ranges::find(hubNotices(), "DailyBonus", &HubNotice::name);
         if (bonus != hubNotices().end() && bonus->hasNews())
-            board->setChainCallback({this, [this, bonus] { bonus->open(*this); }});
+            board->setChainCallback({&mHub, [this, bonus] { bonus->open(mHub); }});
         popups().addModalPopup(board, tutorial().shownMent());
     }
     if (VeskTutorialMissionMent* speech = tutorial().shownMent())
         speech->reorderZOrder(0);
-}
-
-// --- Popups ---
-
-void VeskGameMain::onMenuAllyClicked()
-{
-    playSound("ui_ally");
-    showFeaturePopup("ccb/VeskFriendPopup", this);
-}
-
-void VeskGameMain::showMissionPopup()
-{
-    showFeaturePopup("ccb/VeskMissionPopup", this);
-}
-
-void VeskGameMain::showVSEventPopup()
-{
-    showFeaturePopup("ccb/VeskVSEventPopup", this);
 }
