@@ -135,7 +135,7 @@ void VeskCreateEmpire::onButtonSelectCancelClicked()
     updatePosition(mBgSpace, mBgSpaceOrigin, kReturnSeconds);
 }
 
-/// To a place beside the middle or an edge, to which it keeps when the window changes.
+/// To a place beside the middle or an edge, which it keeps when the window changes.
 void VeskCreateEmpire::moveCard(Node* card, float share, Point beside, float duration)
 {
     card->hanging().corner.x = share;
@@ -169,8 +169,10 @@ void VeskCreateEmpire::updateRaceCard(Node* card, bool enlarged)
 /// Tiles that fall over all but the enlarged card.
 void VeskCreateEmpire::updateBg(bool show, int race)
 {
-    if (!mGridBatch)
+    if (!mGridBatch) {
         mGridBatch = KvUIComp::fillWithTiles(mRaceBg, "overlay", "dark_cp-deco-grid-light.png");
+        mGridBatch->dress([](Node* tile) { tile->setOpacity(0); });
+    }
     if (race != kNoRace) {
         for (int i = 0; i < 2; ++i)
             mCards[i].node->setZ(i == race - 1 ? kCardInFront : kCardBehind);
