@@ -40,9 +40,9 @@ void follow(Node& child, Size oldParent, Size parent)
         refit(child, {size.width + growth.x, size.height + growth.y});
 }
 
-/// The content stays as large as the view where it was so. What fits in keeps its share of the room above it, and takes
-/// the one on its left that its container's `hanging` tells. A longer list keeps showing the same upper end, and a
-/// longer strip the same left one.
+/// The content stays as large as the view where it was so. A list that fits in keeps its share of the free room above
+/// it, and a longer one the same upper end. A strip that fits in has that share of the room on its left which its
+/// container's `hanging` names, and a longer one keeps the same left end.
 void refitView(ScrollView& view, Size size)
 {
     const Size old = view.viewSize(), content = view.contentSize();
