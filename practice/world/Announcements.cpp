@@ -12,8 +12,8 @@ static std::string board(World& world, const PracticeRequest& request)
 
 static WebPages::Page picture(const std::string& name)
 {
-    return
-        [=](World& world, const PracticeRequest&) { return contentOf(world.settings().dataFolder + "/../../" + name); };
+    const std::string path = "/../../" + name;
+    return [path](World& world, const PracticeRequest&) { return contentOf(world.settings().dataFolder + path); };
 }
 
 static std::string community(World&, const PracticeRequest&)
