@@ -157,7 +157,7 @@ public:
     /// The end of a timeline, told from the frame loop.
     virtual void timelineEnded(const std::string& name) {}
 
-    /// How it goes along when the window changes its shape; the layout says so. See ResizeRules.h.
+    /// How it goes along when the window changes its shape. The layout says so, or code that places it. See ResizeRules.h.
     struct Hanging {
         enum class Fit : uint8_t { Unknown, Parts, Cover, Contain };
         Point corner, size; // their shares of what the parent grows by
