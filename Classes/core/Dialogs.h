@@ -86,3 +86,6 @@ Popup1Full* commonPopup1(const Popup1Options& options);
 Popup1Full* commonErrorPopup1(const std::string& code, const Callback<>& onButton0 = {});
 Popup2Full* commonPopup2(const Popup2Options& options);
 Popup3Full* commonPopup3(const Popup3Options& options);
+
+/// Closes the error dialog, since what it tells is over. One that leads on, such as to an update, waits for the player.
+void withdrawError();

@@ -125,7 +125,7 @@ bool HttpGet::send(const Request& request)
     }
     if (!request.options.unasked) {
         if (request.options.isOrder && isHeldUp()) // from what has opened over the dialog: nobody gives it twice
-            popups().closePopup(tags::kError);
+            withdrawError();
         mQueue.push_back(request);
         sendNext();
         return true;
@@ -270,7 +270,7 @@ void HttpGet::tellLoss(const Request& request, const std::string& message)
 void HttpGet::closeLossDialog()
 {
     if (mLossDialog && mLossDialog == popups().getPopup(tags::kError))
-        popups().closePopup(tags::kError);
+        withdrawError();
 }
 
 std::string HttpGet::unheardText() const

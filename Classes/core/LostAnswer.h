@@ -6,10 +6,6 @@
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 
-/// An order turns out to be done though its answer was lost: the dialog about the loss closes. One that leads on, such
-/// as to an update, waits for the player.
-void withdrawError();
-
 /// An order is done, but what it has brought was told in the lost answer alone.
 inline void tellUnseen(const Callback<>& next = {})
 {

@@ -1,7 +1,6 @@
 #include "core/Dialogs.h"
 
 #include "core/Features.h"
-#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Tags.h"

@@ -2,7 +2,6 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/LostAnswer.h"
 #include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Waiting.h"

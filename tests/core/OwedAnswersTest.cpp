@@ -146,9 +146,12 @@ TEST_F(OwedAnswersTest, AnUpdateThatWasOfferedBeforeALossWaitsForThePlayer)
     server.send(kItems, R"({"rc": "C14000", "err": "142", "data": {"step": 1}})");
     asks(kItems);
     ASSERT_TRUE(isTold());
-    buys();
-    wait(5);
-    EXPECT_FALSE(director().isEnding());
+    server.fail("");
+    for (const char* order : {"the first", "one behind what is owed"}) {
+        buys();
+        wait(5);
+        EXPECT_FALSE(director().isEnding()) << order;
+    }
     EXPECT_TRUE(says(errorText("142")));
 }
 
