@@ -80,6 +80,8 @@ void VeskFriendPopup::popupAppearNext()
 
 void VeskFriendPopup::popupDetector(float)
 {
+    if (tab() >= 0) // another answer has let touches through, and the player has chosen
+        return;
     moduleManager().dropCallbacksOf(this);
     waiting().hideWaiting(); // first: the tab shows it again for its own request
     selectFirstTab(moduleManager().mFriendList.empty() ? kRequests : kFriends);

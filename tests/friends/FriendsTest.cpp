@@ -1,4 +1,5 @@
 #include "bridge/VeskModuleManager.h"
+#include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextField.h"
@@ -59,6 +60,25 @@ TEST_F(FriendsTest, ALinkedPlayerWaitsForThePhonesFriendsButNeverForGood)
     settle();
     EXPECT_EQ(whyDeaf(), "");
     EXPECT_FALSE(server.last("A16043").fields.contains("f_list"));
+}
+
+TEST_F(FriendsTest, ATabThatIsChosenBeforeThePhoneAnswersStays)
+{
+    open("VeskFriendPopupGiftPopup"); // fetches the heroes
+    back();
+    back();
+    moduleManager().setFaceBookId(desktopPhone().facebook.id + "2");
+    desktopPhone().friends = DesktopPhone::Outcome::Silent;
+    tapAt(middleOf(find("mMenuAlly")));
+    wait(1);
+    requestStatus({&session(), [] {}}); // another answer takes the waiting indicator away
+    tapTab(VeskFriendPopup::kFriends);
+    tap("mSendAllButton");
+    wait(12);
+    server.newRequests();
+    tap("mButtonConfirm");
+    settle();
+    EXPECT_EQ(server.newRequests().at(0), "A16005");
 }
 
 TEST_F(FriendsTest, RowsComeInFivesAndAnEmptyListSaysSo)
