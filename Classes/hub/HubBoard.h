@@ -15,7 +15,7 @@ public:
     void bind(Binder& layout);
 
     void onNotifyAnnouncementClicked();
-    /// Unless the sign was pressed, it is only lit.
+    /// Only lights the sign, unless a press has asked for the board.
     void loadAndShowAnnouncement();
 
 private:

@@ -230,7 +230,7 @@ void HubMenus::bind(Binder& layout)
         bindIfNamed(layout, kCaptions[i].picture, mMenus[i].picture);
     }
     BIND(layout, mAllyInfo);
-    // Most menus come with a layout of their own.
+    // The menu in the middle comes with a layout of its own.
     BIND_OPTIONAL(layout, mBreakNode, mPlanetInfo, mFleetInfo, mHeroInfo, mExploreInfo, mResearchInfo, mConquerInfo,
                   mRaidInfo, mExplorePicture, mFleetPicture, mRaidImg, mRaidAlertIcon, mRaidCurHp);
     for (const auto& way : kWays) {

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "core/Server.h"
-#include "engine/scene/Node.h"
-
 #include <functional>
 #include <string>
 #include <vector>
+
+class Node;
 
 /// A sign on the hub that something waits, with the way there. Its feature's `register.cpp` registers it; the hub's
 /// layouts have its node, "mNotifyReferralNode", and in it the button "mNotifyReferral" with the handler
@@ -26,5 +25,5 @@ void registerHubNotice(const HubNotice& notice);
 std::vector<HubNotice>& hubNotices();
 /// Goes the way of that notice; false while it is off.
 bool openHubNotice(const std::string& name, Node& hub);
-/// For an event's popup, once its data are there: the event may have ended since its notice was drawn.
-ReplyHandler showUnlessOver(Node& hub, const std::string& popup, int overStatus);
+/// An event's popup, once its data are there; the event may have ended since its notice was drawn.
+void showUnlessOver(Node& hub, const std::string& popup, int overStatus);

@@ -76,15 +76,12 @@ bool openHubNotice(const std::string& name, Node& hub)
     return isOn;
 }
 
-ReplyHandler showUnlessOver(Node& hub, const std::string& popup, int overStatus)
+void showUnlessOver(Node& hub, const std::string& popup, int overStatus)
 {
-    const auto arrived = [&hub, popup, overStatus] {
-        if (store("dropevent.status").integer() != overStatus)
-            return showFeaturePopup(popup, &hub);
-        commonErrorPopup1(refusal::kEventOver);
-        features::refreshHubNotices();
-    };
-    return {&hub, arrived};
+    if (store("dropevent.status").integer() != overStatus)
+        return showFeaturePopup(popup, &hub);
+    commonErrorPopup1(refusal::kEventOver);
+    features::refreshHubNotices();
 }
 
 void setBlinking(Node* mark, bool on)

@@ -8,7 +8,7 @@
 class ScrollView;
 
 /// Shows the hub's notices: badges on the menus, and the event strip. Features register most of them; the others do
-/// more than come and go. When they are on stands in NoticeRules.
+/// more than come and go. When the hub's own are on stands in NoticeRules.
 class HubNotices
 {
 public:

@@ -5,7 +5,6 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"

@@ -20,7 +20,7 @@ bool isEventOn()
 void openEvent(Node& hub)
 {
     constexpr int kOver = 13;
-    requestProbeEvent(showUnlessOver(hub, "ccb/VeskExploreEventPopup", kOver));
+    requestProbeEvent({&hub, [&hub] { showUnlessOver(hub, "ccb/VeskExploreEventPopup", kOver); }});
 }
 } // namespace
 

@@ -82,7 +82,8 @@ bool isDropEventOn()
 void openDropEvent(Node& hub)
 {
     constexpr int kOver = 3;
-    ask("A02301", "/_content/drop_event_info.php", {}, showUnlessOver(hub, "ccb/VeskDropEventInfoPopup", kOver));
+    ask("A02301", "/_content/drop_event_info.php", {},
+        {&hub, [&hub] { showUnlessOver(hub, "ccb/VeskDropEventInfoPopup", kOver); }});
 }
 
 void registerExchanges()
