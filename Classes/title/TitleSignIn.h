@@ -15,8 +15,6 @@ public:
     static constexpr float kPatience = 60;
 
     void bind(Binder& layout) override;
-    /// The title's first start button will sign in to the same account again.
-    void keepAccount() { mAskAgain = {this, &TitleSignIn::gameLogin}; }
     /// Takes the steps that need no player.
     void begin();
     /// Takes none any more.

@@ -37,7 +37,7 @@ void VeskTitle::replaceAllScenes(bool keepsAccount)
 {
     auto* title = readLayout<VeskTitle>("ccb/VeskTitle");
     if (title && keepsAccount)
-        title->mSignIn->keepAccount();
+        title->mSignIn->setStartButton({title->mSignIn.get(), &TitleSignIn::gameLogin});
     director().popToRoot();
     director().replace(Scene::holding(title));
 }
