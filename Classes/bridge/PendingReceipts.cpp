@@ -129,6 +129,8 @@ void PendingReceipts::cameToNothing()
     mBusyUntil = 0;
     if (mTaps.size() == 1)
         withdraw(mTaps.front());
+    else if (mTaps.size() > 1 && mTaps[0].item == mTaps[1].item)
+        mTaps[1].before = mTaps[0].before; // whichever it was for, one of the two is left
     if (!mTaps.empty())
         mTaps.erase(mTaps.begin());
 }

@@ -281,6 +281,8 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
          "Ann gets y, y finished, y shown, 903, 926, Ann gets x, x finished, x shown"},
         {"drop x, wait, buy x, wait, wait, wait, cancel y, Ben, buy y",
          "Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
+        {"pay x, wait, own x, store x, cancel y, Ben, buy y",
+         "903, Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
         {"phone 10, cancel x, cancel x, wait, phone 0.1, Ben, buy x", "926, Ben gets x, x finished, x shown"},
         {"phone 75, cancel x, wait, phone 0.1, pay y, wait, Ben, buy y, store y, Ann",
          "926, Ann gets y, y finished, y shown"},
