@@ -174,6 +174,14 @@ void GameTest::wait(float seconds)
     frame(static_cast<int>(std::ceil(seconds / kFrame)));
 }
 
+void GameTest::sleep(int seconds)
+{
+    engine().pause();
+    serverTime += seconds;
+    engine().resume();
+    frame();
+}
+
 bool GameTest::waitUntil(const std::function<bool()>& holds, float seconds)
 {
     for (; seconds > 0 && !holds(); seconds -= kFrame)

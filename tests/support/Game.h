@@ -63,6 +63,8 @@ public:
     // --- Time ---
     void frame(int count = 1);
     void wait(float seconds);
+    /// The device sleeps; the player comes back to what was open.
+    void sleep(int seconds);
     /// Lets time pass until it holds; false when it still doesn't after so many seconds.
     bool waitUntil(const std::function<bool()>& holds, float seconds = 20);
     /// Until the replies are in and touches are on, then long enough for a popup to appear or go.

@@ -1,4 +1,3 @@
-#include "engine/scene/Application.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
@@ -55,10 +54,8 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
     const std::vector<Clock> before = clocks();
     ASSERT_FALSE(before.empty());
     server.hold(); // whatever a reply would mend
-    engine().pause();
-    serverTime += 40;
-    engine().resume();
-    frame(2);
+    sleep(40);
+    frame();
     EXPECT_GT(expectLater(before, 40, "after a sleep"), 0);
 
     director().push(create<Scene>());

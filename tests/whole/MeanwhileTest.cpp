@@ -1,7 +1,6 @@
 #include "bases/VeskDailyEvent.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
-#include "engine/scene/Application.h"
 #include "start/screens/WaysIn.h"
 #include "tests/whole/Pressing.h"
 
@@ -15,14 +14,6 @@ constexpr int kHour = 3600;
 class MeanwhileTest : public PressingTest
 {
 protected:
-    void sleep(int seconds)
-    {
-        engine().pause();
-        serverTime += seconds;
-        engine().resume();
-        frame();
-    }
-
     // --- What a screen shows then, against what it would if it were opened now ---
 
     /// A line for each difference. What passes the time is told how soon a clock on the screen will have run down.
