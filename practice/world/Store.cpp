@@ -8,17 +8,19 @@
 
 static const Schedule kEventPackages("event packages", {2 * kDay, kDay});
 
-/// Gold and minerals, dark matter and gold boosters take turns on sale.
-static int64_t priceToday(Empire& empire, const pugi::xml_node& article)
+/// Gold and minerals, dark matter and gold boosters take turns on sale. The shop asks for the prices as it opens, and
+/// what it was told holds past midnight.
+static int64_t toldPrice(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
     const bool onSale[] = {group == 102 || group == 103, group == 114, group == 201};
-    return onSale[empire.now() / kDay % 3] ? price * 8 / 10 : price;
+    return onSale[empire["price_day"].asUInt() % 3] ? price * 8 / 10 : price;
 }
 
 static PracticeReply prices(Empire& empire, const PracticeRequest&)
 {
+    empire["price_day"] = whole(empire.now() / kDay);
     Json::Value data;
     data["price_list"] = Json::arrayValue;
     data["step"] = 0;
@@ -28,13 +30,15 @@ static PracticeReply prices(Empire& empire, const PracticeRequest&)
             Json::Value entry;
             entry["code"] = whole(number(article, "code"));
             entry["price"] = whole(number(article, "price"));
-            entry["price2"] = whole(priceToday(empire, article));
+            entry["price2"] = whole(toldPrice(empire, article));
             entry["data"] = whole(number(article, "amount"));
             entry["buy"] = empire["bought"][text(article, "code")].asInt();
             data["price_list"].append(entry);
         }
     }
-    return data;
+    PracticeReply reply = data;
+    reply.isOnlyAQuestion = true;
+    return reply;
 }
 
 void lengthenBooster(Empire& empire, int kind, int64_t hours)
@@ -169,7 +173,7 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     if ((isStarter && holds(empire.info()["user"]["starter"], code)) ||
         ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
         return PracticeReply::refuse(refusal::kGone);
-    if (const std::string missing = empire.pay({.crystal = priceToday(empire, article)}); !missing.empty())
+    if (const std::string missing = empire.pay({.crystal = toldPrice(empire, article)}); !missing.empty())
         return PracticeReply::refuse(missing);
     if (isStarter)
         empire.info()["user"]["starter"].append(whole(code));

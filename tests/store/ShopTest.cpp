@@ -69,6 +69,17 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     EXPECT_EQ(store("C16000.step2").integer(), 1);
 }
 
+TEST_F(ShopTest, WhoSleepsInTheShopPaysWhatItShows)
+{
+    openStore(209);
+    const int64_t before = crystals();
+    sleep(24 * 60 * 60); // the sale has ended
+    tapIn(1502, "onBackButtonClicked");
+    EXPECT_EQ(text("VeskMarketShopDetailPopup/mSale"), "160");
+    tap("mButtonConfirm");
+    EXPECT_EQ(crystals(), before - 160);
+}
+
 namespace
 {
 struct Opening {

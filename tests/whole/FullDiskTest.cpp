@@ -103,7 +103,7 @@ TEST_F(FullDiskTest, QuestionsAreAnsweredAllTheSame)
     World world(galaxy);
     spoilWrite(1, WriteFate::StaysFull);
     for (const char* question : {"A01030", "A01200", "A01600", "A02100", "A05100", "A08000", "A10100", "A11400",
-                                 "A14000", "A16000", "A16013", "A16100"})
+                                 "A12820", "A14000", "A16000", "A16013", "A16100"})
         EXPECT_EQ(ask(world, std::string("uuid=171&eid=1001&rc=") + question), "100") << question;
     const Json::Value before = world.empire(1001)->tree();
     for (const char* deed :
