@@ -17,11 +17,12 @@ protected:
     void closed() override { mClock.stop(); }
 
 private:
+    void showStatus();
     void refreshRemainTime(int seconds);
     void onConfirmClicked() { close(); }
 
     Ref<ExchangeStrip> mStrip;
-    StateWatch mEvent;
+    StateWatch mEvent, mNextEvent;
     StoredClock mClock;
     Ref<Label> mTime, mTip;
 };
