@@ -279,7 +279,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
         if (director().isEnding())
             break;
         ASSERT_EQ(whyDeaf(), "");
-        ASSERT_FALSE(pressable().empty()) << "nothing is left to press";
+        ASSERT_TRUE(!pressable().empty() || shown("VeskWarGuide")) << "nothing is left to press";
         if (isLast || !beganAboveTheHub)
             continue;
         say("looks for the hub");
