@@ -52,7 +52,7 @@ bool Package::markWhole() const
     return settings().flush() && files().write(folder() + kMarker, "success");
 }
 
-bool Package::empty() const
+bool Package::remove() const
 {
     settings().setNumber(mVersionKey, kBuiltInVersion);
     std::error_code error;

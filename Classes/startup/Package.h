@@ -29,7 +29,7 @@ public:
     /// False when its version can't be stored, which would leave the package in doubt.
     bool markWhole() const;
     /// False when something can't be removed: then nothing may be unpacked among it.
-    bool empty() const;
+    bool remove() const;
 
     /// A version that was fetched three times is passed over from then on.
     bool isTriedEnough(int version) const;

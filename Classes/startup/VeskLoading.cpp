@@ -181,7 +181,7 @@ void VeskLoadingLayer::goPatchScreen()
 void VeskLoadingLayer::checkStage(float)
 {
     const Package& package = packages()[mStage];
-    if (mIsHostSilent || (!package.isInstalled() && !package.empty())) // of an old one, or one that never became whole
+    if (mIsHostSilent || (!package.isInstalled() && !package.remove())) // of an old one, or one that never became whole
         return nextStage();
     startRecord().beginDownload(); // the player may not wait until a silent host is given up
     download(package.address("_version.txt"), {this, &VeskLoadingLayer::onVersion}, kVersionSeconds);
@@ -215,7 +215,7 @@ bool VeskLoadingLayer::preCheckUpdate(const HttpResponse& version)
     if (mOffered < 1)
         return false;
     if (mOffered <= Package::kBuiltInVersion) {
-        package.empty();
+        package.remove();
         return false;
     }
     const bool isTooFar = mStage == kPatch && mOffered - Package::kBuiltInVersion > kLargestJump;
@@ -237,7 +237,7 @@ void VeskLoadingLayer::startDownload()
     mShownPercent = 0;
     showMessage(filledInOrder(term("msg_update2"), {0}));
     package.noteTry(mOffered);
-    if (!startRecord().beginDownload() || !package.empty()) {
+    if (!startRecord().beginDownload() || !package.remove()) {
         package.forgetLastTry();
         startRecord().endDownload();
         return nextStage();
@@ -270,7 +270,7 @@ void VeskLoadingLayer::onError(int code)
         mStopped = true;
         return;
     }
-    package.empty(); // the game starts without it
+    package.remove(); // the game starts without it
     startRecord().endDownload();
     nextStage();
 }
