@@ -1,3 +1,4 @@
+#include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "engine/services/Settings.h"
@@ -172,6 +173,19 @@ TEST_F(HubNoticeTest, TheStripFillsFromTheRightWithoutGaps)
         EXPECT_FLOAT_EQ(node->toWorld({}).x, right) << name;
     }
     EXPECT_FALSE(shown("mNotifyWeekendEventNode"));
+}
+
+TEST_F(HubNoticeTest, TheStripHasRoomForAllThatMayBeOnAtOnce)
+{
+    moduleManager().setFaceBookId("77");
+    calendar().dailyEventCode = 1;
+    notify("'dropevent': {'status': 1}, 'info': {'level': {'cur': 15}, 'user': {'sponsor': 0}}, "
+           "'C01200': {'vsevent': {'status': 1}}");
+    const float left = find("mScrollViewTop")->toWorld({}).x;
+    for (const char* name : {"DropEvent", "WeekendEvent", "RegisterEvent", "Referral", "Review", "VSEvent"}) {
+        const std::string node = std::string("mNotify") + name + "Node";
+        EXPECT_TRUE(shown(node) && find(node)->toWorld({}).x >= left) << name;
+    }
 }
 
 TEST_F(HubNoticeTest, EitherAnswerEndsTheAskingForAReview)
