@@ -4,6 +4,8 @@
 #include "practice/shared/Tally.h"
 #include "practice/world/Heroes.h"
 #include "practice/world/Newcomers.h"
+#include "practice/world/RaceWar.h"
+#include "practice/world/Raids.h"
 #include "practice/world/Trons.h"
 
 #include <algorithm>
@@ -64,6 +66,13 @@ static bool isTally(const std::string& what)
     return what.starts_with("A");
 }
 
+/// The level that opens what a mission counts.
+static int openingLevel(const std::string& what)
+{
+    constexpr int kExpeditionLevel = 20;
+    return what == "A07100" ? kWarLevel : what == "A02202" ? kExpeditionLevel : what == "A16042" ? kRaidLevel : 1;
+}
+
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
 {
     const std::string what = text(mission, "count");
@@ -95,7 +104,8 @@ static Json::Value missionList(Empire& empire)
     Json::Value list = Json::arrayValue;
     std::string series;
     for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children()) {
-        if (number(mission, "category") == kTutorial || claimed(empire, mission))
+        if (number(mission, "category") == kTutorial || claimed(empire, mission) ||
+            empire.level() < openingLevel(text(mission, "count")))
             continue;
         const std::string count = number(mission, "category") == 2 ? text(mission, "count") : "";
         if (!count.empty() && count == series)

@@ -20,7 +20,7 @@ namespace
 constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime,
                   kTruce = 10 * kMinute;
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
-constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kOpponents = 6;
+constexpr int kLevelsPerBracket = 25, kBrackets = 3, kOpponents = 6;
 constexpr const char* kTruceHolds = "7001";
 constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
 

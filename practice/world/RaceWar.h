@@ -2,6 +2,9 @@
 
 #include "practice/shared/Schedule.h"
 
+/// The level that opens the war front.
+constexpr int kWarLevel = 10;
+
 /// A war, its last hour of double points, and the truce before the next region's turn.
 enum WarTurn { kWarRuns, kWarDoubles, kWarRests };
 const Schedule& warSchedule();

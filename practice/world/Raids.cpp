@@ -15,7 +15,7 @@
 
 namespace
 {
-constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 12, kRivalsRaids = 3;
+constexpr int kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 12, kRivalsRaids = 3;
 constexpr int64_t kStay = 6 * kHour;
 constexpr int kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
 enum Gift { kBasicGift = 10, kFinderGift = 14 };

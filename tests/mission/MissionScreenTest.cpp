@@ -78,6 +78,23 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
     EXPECT_TRUE(shown("mNoMission"));
 }
 
+TEST_F(MissionScreenTest, NobodyIsAskedForWhatHisLevelDoesNotOpen)
+{
+    const auto asks = [this](int level, const std::string& mission) {
+        changeEmpire([level](Empire& empire) { empire.info()["level"]["cur"] = level; });
+        tap("onNotifyMissionClicked");
+        const bool asked = says(mission);
+        tap("VeskMissionPopup/onCloseClicked");
+        return asked;
+    };
+    for (const auto& [level, mission] : {std::pair(10, "Fight at the war front 3 times"),
+                                         {20, "Send out an expedition"},
+                                         {30, "Take part in a raid"}}) {
+        EXPECT_FALSE(asks(level - 1, mission)) << mission;
+        EXPECT_TRUE(asks(level, mission)) << mission;
+    }
+}
+
 TEST_F(MissionScreenTest, TheTimeForDailyMissionsIsThatOfTheLastDrawing)
 {
     Json::Value data = json(R"({"mission_list": [{"id": 3002, "status": 1, "cur": 0, "max": 5}]})");
