@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
 #include <array>

@@ -1,7 +1,6 @@
 #include "bases/RestButton.h"
 
 #include "engine/controls/Button.h"
-#include "engine/scene/Director.h"
 
 void restButton(Button* button, float seconds)
 {

@@ -1,8 +1,6 @@
 #include "break/BreakShared.h"
 
-#include "bases/Fill.h"
 #include "core/StoreWriting.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 
 void requestBreakState(int breakId, const Callback<>& next)

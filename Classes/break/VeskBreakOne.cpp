@@ -1,7 +1,6 @@
 #include "break/VeskBreakOne.h"
 
 #include "bases/Fill.h"
-#include "break/BreakShared.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"

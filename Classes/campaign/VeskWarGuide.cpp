@@ -4,11 +4,9 @@
 #include "campaign/VeskExplore.h"
 #include "core/OwnEmpire.h"
 #include "core/Tags.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kv/KvUICore.h"
 
 namespace
 {

@@ -2,7 +2,6 @@
 
 #include "core/OwnEmpire.h"
 #include "core/Session.h"
-#include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 

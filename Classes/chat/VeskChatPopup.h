@@ -40,7 +40,6 @@ public:
     /// Also ends an attempt to connect.
     void chat_disconnect();
     void chat_change_room(int channel);
-    bool isConnected() const { return mConnected; }
     bool isJoined() const { return mJoined; }
     /// The chat server's time in seconds.
     double chatClock() const { return steadySeconds() + mClockAhead; }

@@ -3,7 +3,6 @@
 #include "core/Features.h"
 #include "core/Shared.h"
 #include "engine/drawing/Texture.h"
-#include "engine/scene/Director.h"
 
 Stage& stage()
 {

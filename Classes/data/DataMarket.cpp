@@ -1,7 +1,6 @@
 #include "data/DataMarket.h"
 
 #include "core/OwnEmpire.h"
-#include "core/Store.h"
 
 bool DataMarket::init()
 {

@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/Requests.h"
 #include "core/Tooltips.h"
 #include "core/Waiting.h"
 #include "data/DataFiles.h"

@@ -6,7 +6,6 @@
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
 #include "hero/HeroRecord.h"
-#include "kv/KvUICore.h"
 
 void FleetSheet::bind(Binder& layout)
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/Button.h"
 #include "engine/scene/Layer.h"
 
 /// Invites the player to link the empire to Facebook, and leads to the account links.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "engine/controls/Button.h"
 
 /// A hero's illustration over the whole screen, turned by a quarter for a phone held upright.
 class VeskHeroFullPopup : public Popup

@@ -1,6 +1,5 @@
 #include "hub/NoticeRules.h"
 
-#include "core/Calendar.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "data/DataMarket.h"

@@ -2,7 +2,6 @@
 
 #include "bases/Popup.h"
 #include "core/StateWatch.h"
-#include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 

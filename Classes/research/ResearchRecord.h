@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/Format.h"
 #include "core/Store.h"
 
 /// The steps of a general research: the stored "C04200".

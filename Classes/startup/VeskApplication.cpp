@@ -17,7 +17,6 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 #include "engine/time/Timelines.h"
 #include "platform/JavaLayer.h"

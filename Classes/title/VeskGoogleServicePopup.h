@@ -2,7 +2,6 @@
 
 #include "bases/Popup.h"
 #include "core/VeskPlatformModule.h"
-#include "engine/controls/Button.h"
 
 /// Leads to the achievements and leaderboards of Google Play Games, by way of a sign-in where that is needed.
 class VeskGoogleServicePopup : public Popup

@@ -2,9 +2,7 @@
 
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/Menu.h"
 #include "engine/controls/ScrollView.h"
-#include "engine/drawing/ColorLayer.h"
 
 /// The terms of use: agreeing lets the title go on, disagreeing ends the game. It has no tag, so no back key closes it.
 class VeskTos : public Popup

@@ -5,7 +5,6 @@
 #include "core/Format.h"
 #include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/RepeatBattle.h"
 #include "engine/objects/Callback.h"
 #include "warprocess/WarKind.h"
 

@@ -1,6 +1,5 @@
 // Skill chips for shards, shards from skill chips, and the two kinds of training chips for each other.
 
-#include "engine/services/Log.h"
 #include "practice/shared/Schedule.h"
 #include "practice/world/World.h"
 

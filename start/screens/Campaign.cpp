@@ -5,7 +5,6 @@
 #include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Settings.h"
 #include "practice/world/Empire.h"
 #include "start/screens/WaysIn.h"
 #include "warprocess/WarReplay.h"

@@ -1,5 +1,5 @@
 #include "core/Features.h"
-#include "core/StoreWriting.h"
+#include "core/Store.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"

@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "break/BreakRules.h"
-#include "break/BreakShared.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "conquest/ending/ExterView.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 
 /// The three endings of a run. Each hands out its reward after the popup has left.
 class VeskConquerRewardReceivePopup : public Popup

@@ -3,7 +3,6 @@
 #include "bases/Popup.h"
 #include "bases/PowerBar.h"
 #include "conquest/run/ConquestEnemy.h"
-#include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/PowerBar.h"
-#include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 

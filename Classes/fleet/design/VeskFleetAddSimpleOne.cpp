@@ -6,7 +6,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/design/ShipDesign.h"
-#include "kv/KvUICore.h"
 
 void VeskFleetAddSimpleOne::bind(Binder& layout)
 {

@@ -14,7 +14,6 @@
 #include "fleet/FleetDoings.h"
 #include "fleet/design/VeskFleetEquipPopup.h"
 #include "fleet/design/VeskFleetModifyPopup.h"
-#include "kv/KvUICore.h"
 #include "tabView/TabView.h"
 
 namespace

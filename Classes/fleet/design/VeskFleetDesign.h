@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/Reply.h"
 #include "fleet/FleetGauges.h"
 #include "fleet/design/ShipDesign.h"
 

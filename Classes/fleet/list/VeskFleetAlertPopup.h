@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/Reply.h"
 #include "engine/controls/Button.h"
 
 /// Asks before ships are scrapped, and shows what they bring: a whole fleet, or those that a new hero can't command.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/Reply.h"
 #include "fleet/FleetSheet.h"
 #include "fleet/list/VeskFleetOwn.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/Reply.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 

@@ -8,7 +8,6 @@
 #include "fleet/design/VeskFleetAddSimple.h"
 #include "fleet/list/VeskFleetInfo.h"
 #include "fleet/list/VeskFleetOwn.h"
-#include "kv/KvUICore.h"
 
 void VeskFleetOwnOne::bind(Binder& layout)
 {

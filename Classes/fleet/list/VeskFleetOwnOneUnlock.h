@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/ListCell.h"
-#include "engine/controls/Button.h"
 #include "fleet/list/VeskFleetOwn.h"
 
 /// The last cell of the fleet list: sells one more fleet slot.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Screen.h"
-#include "core/Reply.h"
 #include "friends/referral/VeskAllySponsorOne.h"
 
 #include <array>

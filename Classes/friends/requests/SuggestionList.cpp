@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
-#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ListCell.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "hero/HeroBadge.h"
 
 /// A hero of the collection, or one who is yet to come.

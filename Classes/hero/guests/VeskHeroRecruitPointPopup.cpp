@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Popups.h"
-#include "core/Store.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/StateWatch.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
 /// Reveals a hero who has followed an invitation, the grander the higher the grade. Its subject is the position among

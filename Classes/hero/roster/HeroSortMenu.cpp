@@ -5,7 +5,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
-#include "hero/roster/RosterOrder.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ListCell.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "hero/HeroBadge.h"
 
 /// The card of one visitor.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/AgeText.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "league/EmpireSigns.h"
 #include "league/VeskLeagueStar.h"
 

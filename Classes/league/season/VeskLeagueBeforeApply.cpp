@@ -5,7 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/Requests.h"
+#include "core/Server.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -4,7 +4,6 @@
 #include "core/Features.h"
 #include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionRecord.h"

@@ -4,7 +4,6 @@
 #include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "engine/layouts/Layout.h"
-#include "mission/MissionData.h"
 
 void VeskTutorialMissionRewardPopup::bind(Binder& layout)
 {

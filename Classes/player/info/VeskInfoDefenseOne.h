@@ -3,7 +3,7 @@
 #include "bases/AgeText.h"
 #include "bases/ListCell.h"
 #include "core/Store.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 
 /// One attack on the empire: who came, how it ended, and the button that strikes back.
 class VeskInfoDefenseOne : public ListCell

@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/StoredClock.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
 /// How the last war ended, and what the player has been given for it ("C07020").

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "engine/controls/Button.h"
 
 #include <pugixml.hpp>
 

@@ -1,7 +1,6 @@
 #include "research/detail/VeskTResearchInfoPopup.h"
 
 #include "bases/Reward.h"
-#include "data/DataItem.h"
 #include "data/Terms.h"
 
 void VeskTResearchInfoPopup::bind(Binder& layout)

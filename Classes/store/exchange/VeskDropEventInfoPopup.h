@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/StateWatch.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "store/exchange/ExchangeStrip.h"
 
 /// The drop event: what the finds of the event buy, and how long it still runs. The hub fetches its state first.

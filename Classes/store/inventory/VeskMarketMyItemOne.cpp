@@ -5,7 +5,6 @@
 #include "core/OwnEmpire.h"
 #include "data/ImagePaths.h"
 #include "engine/layouts/Layout.h"
-#include "kv/KvUICore.h"
 
 void VeskMarketMyItemOne::bind(Binder& layout)
 {

@@ -1,8 +1,6 @@
 #include "store/prizes/VeskMarketActionTronPopup.h"
 
-#include "core/Format.h"
 #include "core/Popups.h"
-#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/StoreApi.h"
 #include "tron/TronRequests.h"

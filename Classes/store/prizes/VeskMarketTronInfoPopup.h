@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "store/prizes/TronSheet.h"
 
 /// Shows the tron that a product or reward would give.

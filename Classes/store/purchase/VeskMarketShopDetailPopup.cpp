@@ -2,9 +2,9 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"

@@ -2,8 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskSound.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/StoredClock.h"
-#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
 #include "system/ModuleGauges.h"
 
 /// The card of one star system: locked, not built, ready, active or cooling down, and its modules.

@@ -3,7 +3,6 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Features.h"
-#include "core/Format.h"
 #include "core/KeptCards.h"
 #include "core/ListedIds.h"
 #include "core/Offers.h"

@@ -1,7 +1,7 @@
 // Turns the stored record into the battle field: names, heroes, fleets, the time line, and the start of the clock.
 
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
+#include "core/Store.h"
 #include "data/DataFormation.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/VeskModalLayer.h"
-#include "engine/controls/Button.h"
 
 /// For developers: replays the battle of the two test files in the data folder.
 class VeskWarTest : public VeskModalLayer
