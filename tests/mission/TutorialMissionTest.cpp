@@ -163,6 +163,17 @@ TEST_F(TutorialMissionTest, TheMenuAlsoDoesSoWhenTheWindowBecomesNarrower)
     EXPECT_EQ(whyUntouchable(find("mMenuTron")), "");
 }
 
+TEST_F(TutorialMissionTest, ItLeadsToTheChapterThatTheCampaignHasReached)
+{
+    begin(1019);
+    tap("mNotifyTutorialMission");
+    tap("onButton0Clicked");
+    for (const char* next : {"mExplore", "mTutorialTarget", "mPointButton"}) {
+        ASSERT_EQ(tutorial().arrowHolder()->name(), next);
+        tap(tutorial().arrowHolder());
+    }
+}
+
 TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
 {
     begin(1003);

@@ -23,7 +23,7 @@ void VeskWorldMapZone::show(VeskWorldMap* map, int id, int reached)
     setImage(mZoneOpen, data("thumb_image"));
     Terms::setNPCImageSmall(mNPCImg, data("boss_image").number(), id < reached);
     constexpr int kScreen = 501, kZoneGuide = 501;
-    if (id == 1)
+    if (id == reached)
         features::tagForTutorial(mTutorialTarget, kScreen, kZoneGuide, 1);
     setOpen(id <= reached);
     setClear(id < reached);
