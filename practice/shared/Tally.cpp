@@ -16,10 +16,13 @@ Measures::Measures(std::initializer_list<std::pair<const char*, Measure>> measur
 
 static Json::Value& todaysTallies(Empire& empire)
 {
+    constexpr int kLastLevelOfTutorial = 10;
     const int64_t day = empire.now() / kDay;
     if (empire["tally_day"].asInt64() != day) {
         empire["tally_day"] = whole(day);
-        empire["today"] = Json::objectValue;
+        // The tutorial's levels take the fame of many missions: up to there a newcomer's evenings count together.
+        if (empire.level() >= kLastLevelOfTutorial)
+            empire["today"] = Json::objectValue;
     }
     return empire["today"];
 }

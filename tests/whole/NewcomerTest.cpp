@@ -194,12 +194,12 @@ TEST_P(NewcomerTest, WhoStraysIsNeverStuck)
 
 TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
 {
-    constexpr int kPauseSeconds = 900;
+    constexpr int kNightSeconds = 72000;
     foundEmpire();
     const int mostPoints = store("info.resource.ap.max").integer();
     followTutorial([&] {
-        if (mission() == kFirstBattle && GetParam() == 1) // this one takes a break, and an invitation becomes free
-            serverTime += kPauseSeconds;
+        if (GetParam() == 1) // this one plays a mission an evening
+            serverTime += kNightSeconds;
     });
     while (topmost() != runningScene() && step()) {
     } // the last reward
