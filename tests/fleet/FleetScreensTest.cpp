@@ -188,6 +188,25 @@ TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
     EXPECT_GT(design(0)["number"].asInt(), 0);
 }
 
+TEST_F(FleetScreens, TheTutorialsArrowPointsAtNoFittedPart)
+{
+    changeEmpire([](Empire& empire) {
+        empire.info()["tutorial_mission"]["id"] = 1006;
+        empire["technologies"] = json("[1101, 2101, 3101, 4101, 5101, 6001]");
+    });
+    open("VeskFleetDesign-new");
+    tutorial().guidePaused = false;
+    choosePart("mSlotDevice3", "Reserve Frames");
+    tap("mSlotDevice3");
+    wait(7);
+    EXPECT_TRUE(tutorial().arrowHolder()->isInside(find("VeskFleetEquipPopup")));
+    for (int taps = 0; taps < 9 && server.count("A05000") == 0 && tutorial().arrowHolder(); ++taps) {
+        tapAt(middleOf(tutorial().arrowHolder()));
+        wait(1.5f);
+    }
+    EXPECT_EQ(server.count("A05000"), 1);
+}
+
 TEST_F(FleetScreens, AnOrderStartsAtWhatTheEnergyAllows)
 {
     open("VeskFleetInfo");

@@ -121,7 +121,7 @@ void VeskFleetDesign::processTutorialMissionOne()
         return;
     Node* target = mButtonMiniAddFleet;
     for (const int kind : {kFirstDevice, kEngineSlot, kArmorSlot, kWeaponSlot}) // the last empty one wins
-        if (mDesign.parts[kind].id == 0)
+        if (kind == kFirstDevice ? mDesign.deviceList().empty() : mDesign.parts[kind].id == 0)
             target = mSlots[kind].button;
     features::tagForTutorial(target, kPointerScreen, kPointerGuide, -1);
 }

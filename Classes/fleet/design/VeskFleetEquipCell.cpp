@@ -86,6 +86,7 @@ void VeskFleetEquipCell::setArmed(const std::string& text)
 {
     mShipArmed->setText(text);
     mBgMounted->setVisible(!text.empty());
+    mTutorialTarget->setVisible(text.empty()); // the guide doesn't point at hidden ones
 }
 
 void VeskFleetEquipCell::onBackButtonClicked()
