@@ -153,7 +153,7 @@ protected:
 
     void spendEverything()
     {
-        constexpr int kGovernorWanted = 1013;
+        constexpr int kCommanderWanted = 1007, kGovernorWanted = 1013;
         server.world().change(store("login.empire_id").number(), [](Empire& empire) {
             for (const char* resource : {"ap", "gold", "mineral"})
                 empire.info()["resource"][resource]["cur"] = 0;
@@ -167,6 +167,8 @@ protected:
             for (Json::Value& fleet : empire["fleets"]["slots"])
                 if (fleet.isObject())
                     fleet["number"] = 0;
+            if (mission() == kCommanderWanted)
+                empire["fleets"]["slots"][1] = Json::nullValue; // disbanded
         });
         ask("A01120", {}); // the next deed of any kind
     }
