@@ -9,6 +9,8 @@ namespace tags
 constexpr int kFirstBattle = 204, kFleets = 205, kLastBattle = 212, kMailbox = 213, kShop = 214, kHub = 216;
 
 constexpr int kTutorialSpeech = 776, kTutorialArrow = 777, kStory = 19998;
+/// Buttons that close or cancel have it by their style.
+constexpr int kWayOut = 778;
 
 /// In this range a child is an open popup.
 constexpr int kFirstPopup = 10, kLastPopup = 163;

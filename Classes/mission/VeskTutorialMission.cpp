@@ -52,6 +52,16 @@ bool isUsable(const Node* node)
     return !node->isRunning() || (node->isShown() && (!button || button->isEnabled()));
 }
 
+/// The popup's cross, which is drawn last, or else the button that closes or cancels.
+Node* wayOutOf(Node* popup)
+{
+    Node* found = popup->tag() == tags::kWayOut && isUsable(popup) ? popup : nullptr;
+    for (const Ref<Node>& child : popup->children())
+        if (Node* later = wayOutOf(child))
+            found = later;
+    return found;
+}
+
 // Lists aren't known before a screen has asked for them.
 bool hasNoFreeHero()
 {
@@ -167,9 +177,9 @@ std::vector<Node*> VeskTutorialMission::exitButtons() const
     for (const auto& [key, node] : mRegistry)
         if (key / kGuideUnit % 1000 == kExitButton && withinReach(key))
             buttons.push_back(node);
-    for (const char* name : {"onCloseClicked", "onCloseButtonClicked"}) // of the popup over them
-        if (Node* close = findNamed(VeskModalLayer::above(runningScene()), name); close && isUsable(close))
-            buttons.push_back(close);
+    if (Node* popup = popups().front())
+        if (Node* button = wayOutOf(popup))
+            buttons.push_back(button);
     return buttons;
 }
 

@@ -234,6 +234,24 @@ TEST_F(TutorialMissionTest, ItLeadsOutOfAWindowBeforeItSpeaksOfWhatLiesBeneath)
     EXPECT_TRUE(tutorial().hasTutorialMissionMent());
 }
 
+TEST_F(TutorialMissionTest, ItLeadsOutOfEveryWindowButAnswersNoQuestion)
+{
+    begin(1002);
+    tutorial().guidePaused = false;
+    open("Popup2Full");
+    wait(7);
+    EXPECT_FALSE(tutorial().arrowHolder()->isInside(find("Popup2Full")));
+    back();
+    for (const std::string name : {"VeskRegisterCodePopup", "VeskWarEnemyInfoPopup", "VeskHeroExpTrainPopup",
+                                   "VeskHeroFullPopup", "VeskFleetSelect", "VeskAnnouncement5"}) {
+        open(name);
+        wait(7);
+        ASSERT_TRUE(tutorial().hasTutorialMissionArrow()) << name;
+        tap(tutorial().arrowHolder());
+        EXPECT_FALSE(shown(name));
+    }
+}
+
 TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
 {
     Json::Value battleTrons = Json::arrayValue;
