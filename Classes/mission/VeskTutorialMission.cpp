@@ -290,7 +290,8 @@ void VeskTutorialMission::processTutorialMission()
     if (!target || target == mArrowHolder)
         return;
     setArrow(target);
-    if (chosen.child("scenes"))
+    const bool wasCovered = std::exchange(mTarget, target) == target; // by a window that the arrow has led out of
+    if (chosen.child("scenes") && !wasCovered)
         say(chosen, "scenes");
     else
         mScene = {};
@@ -354,6 +355,7 @@ void VeskTutorialMission::follow(float seconds)
     const bool turnsOff = std::exchange(mDetour, wanted) != wanted;
     if (turnsOff) {
         findEntries();
+        mTarget = nullptr; // there it may have another speech
         if (!opensMission(mScene))
             hideTutorialMissionMent(); // it spoke of the other way
     }
@@ -390,6 +392,7 @@ void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)
         hideTutorialMissionMent();
         hideTutorialMissionArrow();
         mArrowHolder = nullptr;
+        mTarget = nullptr;
     }
     popups().addPopup(makeTutorialMissionPopup(mainScreen));
 }

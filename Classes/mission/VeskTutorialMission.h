@@ -118,6 +118,7 @@ private:
     pugi::xml_node mGuide, mMission, mScene;
     Ref<VeskTutorialMissionMent> mBubble;
     Weak<Node> mArrowHolder, mArrow;
+    Weak<Node> mTarget; ///< of the guide's last step
     std::map<int64_t, Weak<Node>> mRegistry;
 };
 

@@ -232,6 +232,13 @@ TEST_F(TutorialMissionTest, ItLeadsOutOfAWindowBeforeItSpeaksOfWhatLiesBeneath)
     tap("VeskFriendPopup/onCloseClicked");
     EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyMissionComplete"));
     EXPECT_TRUE(tutorial().hasTutorialMissionMent());
+
+    readSpeech();
+    tap("mMenuAlly");
+    wait(7);
+    tap(tutorial().arrowHolder());
+    EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyMissionComplete"));
+    EXPECT_FALSE(tutorial().hasTutorialMissionMent()) << "it was read before the window opened";
 }
 
 TEST_F(TutorialMissionTest, ItLeadsOutOfEveryWindowButAnswersNoQuestion)
