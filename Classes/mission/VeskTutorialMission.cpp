@@ -329,8 +329,9 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
     const bool wantsHero = takes.child("hero") && hasNoFreeHero();
     const bool wantsVisitor = (wantsHero || takes.child("visitor")) && hasNone("C16000.hero_list2");
     const bool wantsTron = takes.child("tron") && hasNone("C16100.tron_list");
+    const bool wantsShips = takes.child("fleet_power") && ownFleetPower() <= 0;
     // How many items there are is not known here: what waits in the mailbox may be the missing one.
-    const bool wantsItems = takes.child("item1_id") || wantsVisitor || wantsTron;
+    const bool wantsItems = takes.child("item1_id") || wantsVisitor || wantsTron || wantsShips;
     if (store("ntf.gift").flag() && (wantsItems || std::ranges::any_of(kStocks, isShort)))
         return kToSupplies;
     if (wantsVisitor)
@@ -339,7 +340,7 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
         return kToHero;
     if (wantsTron)
         return kToTron;
-    return takes.child("fleet_power") && ownFleetPower() <= 0 ? kToShips : kNoDetour;
+    return wantsShips ? kToShips : kNoDetour;
 }
 
 /// Follows what no element tells by coming or going: supplies that run out, a target that is disabled, and the player

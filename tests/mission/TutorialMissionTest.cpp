@@ -163,6 +163,17 @@ TEST_F(TutorialMissionTest, TheMenuAlsoDoesSoWhenTheWindowBecomesNarrower)
     EXPECT_EQ(whyUntouchable(find("mMenuTron")), "");
 }
 
+TEST_F(TutorialMissionTest, WhoHasLostAllShipsOpensTheMailBeforeBuildingOthers)
+{
+    for (Json::Value& fleet : empire()["fleets"]["slots"])
+        if (fleet.isObject())
+            fleet["number"] = 0;
+    begin(1009);
+    tap("mNotifyTutorialMission");
+    readSpeech();
+    EXPECT_EQ(tutorial().arrowHolder(), find("mMenuMailBox"));
+}
+
 TEST_F(TutorialMissionTest, ItLeadsToTheChapterThatTheCampaignHasReached)
 {
     begin(1019);
