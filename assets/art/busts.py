@@ -2,6 +2,7 @@
 from dataclasses import dataclass
 import math
 import random
+from types import SimpleNamespace
 
 import numpy
 
@@ -9,7 +10,7 @@ from canvas import blurred, darker, lighter, linear, mix, radial, rgba
 from palette import *
 from sculpt import Figure, Texture, normals, points, step, through, unit
 
-SKINS = {"pale": "#f3d3bd", "fair": "#eabf9f", "tan": "#d3a07a", "olive": "#c08d64", "brown": "#98664a", "dark": "#6d4633", "grey": "#a9b3b4", "rust": "#b98a72"}
+SKINS = {"pale": "#e8bfa6", "fair": "#dca987", "tan": "#c9916a", "olive": "#c08d64", "brown": "#98664a", "dark": "#6d4633", "grey": "#a9b3b4", "rust": "#b98a72"}
 HAIRS = {"black": "#23222b", "brown": "#4d3324", "chestnut": "#7a4526", "red": "#a8452a", "blond": "#d1a45c", "ash": "#a39a8c", "white": "#dfe4e8",
          "silver": "#a7b4c2", "blue": "#3d5f9e", "violet": "#6c4a91", "teal": "#2e7f83", "pink": "#c46a8e"}
 CLOTHES = {"navy": "#24395c", "steel": "#56697f", "white": "#cfd8e0", "green": "#3c5547", "wine": "#6b2a38", "black": "#22262f", "sand": "#9a7f5c",
@@ -28,7 +29,8 @@ class Person:
     trim: str = AMBER
     jaw: float = 0.0            # broader or narrower
     age: int = 0                # 0 young, 1 middle, 2 old
-    mood: int = 0               # 1 glad, -1 composed
+    mood: str = "calm"          # one of MOODS
+    face: int = 0               # another number, another face
     marks: tuple = ()           # beard, stubble, moustache, scar, patch, visor, headset, implant, glasses, earring, paint, cap, hood, mask
 
 
@@ -53,40 +55,38 @@ def clipped(c, draw):
 HEAD = {False: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 30.5, 35, -44), (-28, 33.2, 39, -49), (-14, 33.6, 40, -49), (0, 33, 39, -45), (12, 31.2, 38.5, -38),
                 (22, 28.4, 38, -28), (30, 25.4, 37.5, -17), (38, 20.8, 37, -4), (45, 15.6, 36.5, 9), (50, 9.5, 33, 17), (53, 0, 26, 25)),
         True: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 30, 35, -44), (-28, 32, 39, -48), (-14, 32, 39.5, -48), (0, 31.2, 39, -44), (12, 29.8, 38.5, -36),
-               (22, 27, 38, -26), (30, 23.6, 37.5, -13), (37, 18.4, 37, 1), (43, 12, 36, 12), (47, 7, 33, 19), (49.5, 0, 27, 26))}
+               (22, 27, 38, -26), (30, 24.2, 37.5, -13), (37, 19.8, 37, 1), (43, 14.2, 36, 12), (47, 9, 33, 19), (49.5, 0, 27, 26))}
 
 
-@dataclass(frozen=True)
-class Traits:
-    """What makes a face somebody's own: drawn from the person's looks, so that it stays the same in every picture."""
-    yaw: float
-    pitch: float
-    roll: float
-    nose: float         # its length, width and bridge, as a share of the usual
-    wings: float
-    bridge: float
-    cheeks: float
-    lips: float
-    chin: float
-    brow: float         # inner ends down: resolute
-    smile: float
-    smirk: float        # one corner higher
-    grin: bool          # shows the teeth
-    lids: float         # how far they are closed
-    slant: float        # of the eyes
-    large: float
+# How somebody looks at the world: the mouth's smile, one corner higher, the brows' inner ends down, the lids closed.
+MOODS = {"calm": (0.4, 0, 0, 0.1), "glad": (1.2, 0, -0.3, 0.25), "composed": (0.7, 0, -0.3, 0.2), "kind": (0.8, 0, -0.5, 0.3), "stern": (-0.3, 0, 1.1, 0.3),
+         "proud": (0.15, 0.3, 0.6, 0.5), "sly": (0.8, 1.2, 0.4, 0.4), "keen": (0.3, 0, 0.5, -0.3), "weary": (-0.1, 0, -0.6, 0.7)}
 
 
 def traits(p):
-    pick = random.Random(repr((p.woman, p.skin, p.hair, p.colour, p.eyes, p.wears, p.cloth, p.marks)))
-    side = pick.choice((-1, 1))
-    mild = 0.5 if p.woman else 1.0
-    grin = p.mood > 0 or p.mood == 0 and pick.random() < 0.25
-    smile = 1.3 if grin else {0: pick.choice((0.0, 0.15, 0.5, 0.7) if p.woman else (-0.1, 0.0, 0.2, 0.5)), 1: 1.2, -1: 0.6}[p.mood]
-    return Traits(yaw=side * pick.uniform(15, 33), pitch=pick.uniform(-7, 5), roll=-side * pick.uniform(-5, 8), nose=pick.uniform(0.85, 1.15), wings=pick.uniform(0.8, 1.2) * (0.85 if p.woman else 1.05),
-                  bridge=pick.uniform(0.7, 1.3), cheeks=pick.uniform(0.6, 1.6), lips=pick.uniform(0.8, 1.25), chin=pick.uniform(0.5, 1.5) * (0.8 if p.woman else 1.2),
-                  brow=(-0.2 if grin else pick.uniform(0.1, 1.0) if p.mood == 0 else -0.2) * (1.1 - 0.3 * p.woman), smile=smile, smirk=side * pick.choice((0, 0, 0.5, 0.9)) * (p.mood == 0), grin=grin,
-                  lids=pick.uniform(0.0, 0.25) * mild + 0.1 * p.age, slant=pick.uniform(-0.4, 1.4), large=pick.uniform(0.95, 1.1))
+    """What makes a face somebody's own, each from -1 to 1: as a caricature has it, a few stand out and the others hardly do. They stay the same in every picture."""
+    pick = random.Random(repr((p.woman, p.skin, p.hair, p.colour, p.eyes, p.wears, p.cloth, p.marks, p.face)))
+    names = ("skull", "forehead", "length", "cheeks", "jaw", "chin", "nose", "bridge", "hook", "wings", "eyes", "apart", "slant", "brows", "arch", "lips", "mouth", "ears", "build")
+    strong = pick.sample(names, 8)
+    t = SimpleNamespace(**{name: pick.choice((-1, 1)) * pick.uniform(0.75, 1) if name in strong else pick.uniform(-0.35, 0.35) for name in names})
+    side = pick.choice((-1, 1)) if not {"scar", "patch", "implant"} & set(p.marks) else -1        # one sees those
+    t.yaw, t.pitch, t.roll = side * pick.uniform(8, 31), pick.uniform(-6, 6), -side * pick.uniform(-6, 8)
+    t.smile, t.smirk, t.frown, t.lids = MOODS[p.mood]
+    t.smirk *= side
+    t.apart, t.tip = 14.4 + 1.1 * t.apart, 13.6 + 2.4 * t.nose - 0.8 * p.woman      # where the eyes and the tip of the nose are
+    return t
+
+
+def shaped(t):
+    """Pulls the usual head into somebody's own; hair, hats and glasses follow."""
+    heights = numpy.arange(-100, 130, 0.02)
+    wide = 1 + through((-100, 0), (-62, 0.06 * t.skull), (-25, 0.07 * t.skull), (8, 0.07 * t.cheeks + 0.03 * t.build), (32, 0.13 * t.jaw + 0.06 * t.build), (50, 0.15 * t.jaw + 0.15 * t.chin), (80, 0), (130, 0))(heights)
+    low = heights + through((-100, -4 * t.forehead), (-55, -4 * t.forehead), (-8, 0), (4, 0), (52, 6 * t.length), (130, 6 * t.length))(heights)
+
+    def pull(place):
+        row = ((place[..., 1] + 100) * 50).astype(numpy.int32)
+        return points(place[..., 0] * wide.take(row, mode="clip"), low.take(row, mode="clip"), place[..., 2])
+    return pull
 
 
 def rows(p, y):
@@ -115,84 +115,84 @@ def features(x, y, p, t):
     """How far the face stands out of the plain head."""
     x = numpy.abs(x)
     man = not p.woman
-    rise = hill(x, y, (10, -12), (13, 5), 2.6 if man else 1.0) + hill(x, y, (0, -9), (7, 5), 0.8)
-    rise -= hill(x, y, (14.5, -3), (9, 6.0), 5.0 if man else 4.2)
-    rise += hill(x, y, (14.6, -2.2), (6.6, 4.6), 3.6)
-    rise += hill(x, y, (21, 9), (9, 7), 2.0 * t.cheeks) - hill(x, y, (21, 25), (8, 10), 1.3 * t.cheeks * (1.2 if man else 0.6))
-    # The nose rises from the brow to its tip and ends at once.
-    tip = (8.0 if p.woman else 9.5) + 5.0 * t.nose
-    along = numpy.clip((y + 9) / (tip + 9), 0, 1)
-    ridge = (1.6 + 1.9 * t.bridge + (7.4 + 1.6 * t.nose) * along ** 1.5) * (0.82 if p.woman else 1.0) * step(-13, -5, y) * (1 - step(tip - 0.5, tip + 6.4, y))
-    rise += ridge * numpy.exp(-(x / (3.3 + 2.3 * along * t.wings)) ** 2)
-    rise += hill(x, y, (5.0 * t.wings + 0.6, tip + 0.8), (2.9, 3.0), 4.2)
+    rise = hill(x, y, (10, -12), (13, 5), (2.8 + 0.9 * t.brows) if man else 1.0) + hill(x, y, (0, -10), (7, 5), 0.8)
+    rise -= hill(x, y, (t.apart, -3), (9.5, 6.5), 5.0 if man else 4.2)
+    rise += hill(x, y, (t.apart, -2.2), (6.8, 4.8), 3.8)
+    rise += hill(x, y, (21, 9), (9, 7), 1.6 + 1.2 * t.cheeks + 0.8 * max(0, t.smile)) - hill(x, y, (21, 25), (9, 11), (1.2 if man else 0.6) + 0.9 * t.cheeks - 2.4 * t.build)
+    # The nose: its ridge rises from the brow to a round tip, between two wings.
+    tip = t.tip
+    ridge = through((-14, 0), (-8, 1.4 + 1.2 * t.bridge), (-2, 3.2 + 1.4 * t.bridge), ((tip - 2) / 2, 6.4 + 0.9 * t.bridge + 1.4 * t.hook), (tip - 1, 10.0 + t.nose), (tip + 2.2, 8.6 + t.nose), (tip + 4.8, 2.6), (tip + 7, 0.8), (tip + 10, 0))(y)
+    broad = (0.84 if p.woman else 1.0) * (1 + 0.16 * t.wings)
+    rise += ridge * numpy.exp(-(x / (through((-14, 5.0), (-4, 2.9), (tip / 2, 3.3), (tip, 4.5), (tip + 4.5, 2.6), (tip + 9, 3.5))(y) * broad)) ** 2)
+    rise += hill(x, y, (5.7 * broad, tip + 1.0), (2.3, 2.6), 4.2)
     # Lips, the dent above and below them, the chin.
-    full = t.lips * (1.25 if p.woman else 0.8)
-    rise += hill(x, y, (3.2, 26.2), (7.5, 2.2), 2.3 * full) + hill(x, y, (0, 32.2), (7.5, 2.7), 2.9 * full) - hill(x, y, (0, 29.2), (10, 1.0), 1.6)
-    rise += hill(x, y, (0, 28), (14, 9), 1.6) - hill(x, y, (0, 37.5), (9, 2.4), 1.6) + hill(x, y, (0, 44), (8.5, 5), 2.6 * t.chin)
-    if p.age:
-        rise -= hill(x - 13.5 - (y - 20) * 0.3, y, (0, 20), (1.5, 8), 0.9 * p.age) + hill(x, y, (15, 7), (7, 1.6), 0.25 * p.age)
-    return rise
+    full = (1.2 if p.woman else 0.85) * (1 + 0.35 * t.lips)
+    rise += hill(x, y, (3.2, 26.2), (7.5, 2.2), 2.3 * full) + hill(x, y, (0, 32.4), (7.5, 2.9), 2.9 * full) - hill(x, y, (0, 29.2), (10, 1.0), 1.5)
+    rise += hill(x, y, (0, 28), (14, 9), 1.6) - hill(x, y, (0, 38), (9, 2.6), 1.5) + hill(x, y, (0, 45), (8.5, 5), (1.8 if p.woman else 2.8) * (1 + 0.6 * t.chin))
+    fold = 0.55 * p.age + 0.5 * max(0, t.smile)
+    rise -= hill(x - 13.5 - (y - 20) * 0.3, y, (0, 20), (1.8, 8), fold) + hill(x, y, (15, 7), (7, 1.6), 0.25 * p.age)
+    return numpy.minimum(rise, 4) if "mask" in p.marks else rise
 
 
 # --- What is painted on it ---
 
 def eye(c, p, t, side):
-    x, y = side * 14.6, -2.4
-    wide, high = ((9.2, 5.6) if p.woman else (8.4, 4.3))
-    wide, high = wide * t.large, high * t.large * (1 - 0.45 * t.lids) * (0.86 if t.smile > 1 else 1)
-    turn = lambda px, py: (x + side * px, y + py - t.slant * px / 9)
-    upper = [turn(-wide, 1.8), turn(-wide * 0.45, -high * 0.72), turn(wide * 0.12, -high), turn(wide * 0.62, -high * 0.62), turn(wide, 0.1)]
-    lower = [turn(wide * 0.5, high * 0.66), turn(-wide * 0.1, high * 0.82), turn(-wide * 0.62, high * 0.62)]
-    ink = "#1a1215"
-    soft(c, 2.4, 0.50 if p.woman else 0.38, lambda s: s.oval(x + side, y - 2.2, 10.5, 5.4).fill(mix(darker(SKINS[p.skin], 0.55), "#3a1830", 0.4 if p.woman else 0.1)))
-    c.curve(*upper, *lower).fill("#dfe5e8")
-    gaze = x - math.sin(math.radians(t.yaw)) * 6.2, y - 0.2 - math.sin(math.radians(t.pitch)) * 4
+    skin, ink = SKINS[p.skin], "#1d1214"
+    x, y = side * t.apart, -2.4
+    wide, high = (9.6 if p.woman else 9.0) * (1 + 0.08 * t.eyes), (5.6 if p.woman else 4.7) * (1 + 0.16 * t.eyes) * (1 - 0.40 * t.lids)
+    turn = lambda px, py: (x + side * px, y + py - (0.5 + t.slant) * px * 0.11)
+    upper = [turn(-wide, 1.6), turn(-wide * 0.5, -high * 0.68), turn(wide * 0.08, -high), turn(wide * 0.6, -high * 0.68), turn(wide, 0.3)]
+    lower = [turn(wide * 0.55, high * 0.55), turn(0, high * 0.78), turn(-wide * 0.6, high * 0.62)]
+    c.curve(*upper, *lower).fill(radial(x, y, wide, "#f1eeea", "#e2dcd8", "#a88f8a"))
+    gaze = x - math.sin(math.radians(t.yaw)) * 5.6, y - 0.1 - math.sin(math.radians(t.pitch)) * 4
+    size = (5.0 if p.woman else 4.5) * (1 + 0.06 * t.eyes)
 
     def inside():
-        size = 5.4 if p.woman else 4.7
-        c.circle(*gaze, size).fill(radial(gaze[0], gaze[1] + 1.8, size * 1.15, lighter(p.eyes, 0.55), lighter(p.eyes, 0.1), darker(p.eyes, 0.6))).line("#0e1218", 0.9)
-        c.circle(*gaze, size * 0.44).fill("#07090c")
-        soft(c, 0.9, 0.6, lambda s: s.curve(*upper, closed=False).line("#141018", 3.6))
-        c.circle(gaze[0] - 1.8, gaze[1] - 1.7, 1.35).fill("#ffffff")
-        c.circle(gaze[0] + 1.7, gaze[1] + 1.7, 0.7).fill("#ffffff", 0.6)
+        c.circle(*gaze, size).fill(radial(gaze[0], gaze[1] + 1.4, size * 1.15, lighter(p.eyes, 0.45), p.eyes, darker(p.eyes, 0.65))).line(darker(p.eyes, 0.8), 0.8)
+        c.circle(*gaze, size * 0.43).fill("#07080a")
+        soft(c, 0.9, 0.62, lambda s: s.curve(*upper, closed=False).line("#24140f", 3.4))
+        c.circle(gaze[0] - 1.5, gaze[1] - 1.5, 1.15).fill("#ffffff")
+        c.oval(gaze[0] + 1.4, gaze[1] + 1.9, 1.2, 0.7).fill("#ffffff", 0.4)
     clipped(c, inside)
-    c.pen.set_line_cap(1)
-    c.curve(*lower[::-1], closed=False).line(ink, 0.7, 0.5)
-    c.curve(*upper, closed=False).line(ink, 2.3 if p.woman else 1.7)
-    if p.woman:
-        c.curve(upper[2], upper[3], upper[4], turn(wide + 2.2, -1.9), closed=False).line(ink, 1.3)
-    c.curve(turn(-wide * 0.8, -high * 0.7 - 1.8), turn(0, -high - 2.4), turn(wide * 0.9, -high * 0.5 - 1.8), closed=False).line(darker(SKINS[p.skin], 0.6), 0.8, 0.55)
+    c.curve(upper[-1], *lower, upper[0], closed=False).line(mix(darker(skin, 0.45), "#7a2a2a", 0.3), 0.8, 0.75)
+    lash = [(px, py - (0.6 + 0.4 * index) * (1.0 if p.woman else 0.6)) for index, (px, py) in enumerate(upper)]
+    tail = [turn(wide + 1.9, -1.4)] if p.woman and t.slant > 0 else []
+    c.curve(*upper, *tail, *lash[::-1]).fill(ink, 0.9).line(ink, 0.5, 0.9)
+    crease = [turn(-wide * 0.8, -high * 0.6 - 1.9), turn(0, -high - 2.2 + t.lids), turn(wide * 0.95, -high * 0.5 - 1.6)]
+    c.curve(*crease, closed=False).line(mix(darker(skin, 0.6), "#5a2030", 0.3), 1.1, 0.5)
 
 
 def eyebrow(c, p, t, side):
-    x, y = side * 14.6, -14.6 if p.woman else -13.0
-    colour = darker(HAIRS[p.colour], 0.25 if p.colour in ("white", "silver", "blond", "ash") else 0.45)
-    thick = (2.5 if p.woman else 4.2) + 0.3 * p.age
-    high = lambda px: y + t.brow * (2.6 - px * 0.32) - (1.2 if t.smirk * side > 0 else 0)
-    top = [(-10, 0.8), (-3, -1.2), (4, -2.0), (11.5, 0.9)]
-    points = [(x + side * px, high(px) + py) for px, py in top] + [(x + side * px, high(px) + py + thick * (0.9 if px < 0 else 0.62)) for px, py in ((4, -2.0), (-3, -1.2), (-9.6, 0.8))]
-    soft(c, 0.5, 0.95, lambda s: s.curve(*points).fill(colour))
+    """Hair by hair, those near the nose upright."""
+    x, y = side * t.apart, (-13.8 if p.woman else -12.6) - 0.8 * t.arch
+    colour = darker(HAIRS[p.colour], 0.2 if p.colour in ("white", "silver", "blond", "ash") else 0.4)
+    thick = ((1.6 if p.woman else 2.4) + 0.3 * p.age) * (1 + 0.35 * t.brows)
+    line = through((-10, 1.0), (-3, -0.2), (4, -1.3 - 0.9 * t.arch), (12, 1.6))
+    raised = 1.3 if t.smirk * side > 0 else 0
+    for index in range(26):
+        px = -10 + 21.5 * index / 25
+        middle, reach, lean = y + float(line(px)) + t.frown * (1.8 - px * 0.25) - raised, thick * min(0.65, 0.25 + (px + 10) * 0.10, 0.12 + (12 - px) * 0.08), (px + 11) / 12
+        c.shape((x + side * (px - reach * lean), middle + reach), (x + side * (px + (reach + 0.8) * lean), middle - reach), closed=False).line(colour, 0.8, 0.85)
 
 
 def mouth(c, p, t):
     skin = SKINS[p.skin]
-    lips = mix(skin, "#a82c3c", 0.55) if p.woman else mix(skin, "#7d3531", 0.34)
-    y, wide = 29.2, (10.0 if p.woman else 11.4) + 1.2 * max(0, t.smile)
-    left, right = (-wide, y - 1.9 * t.smile + 1.4 * t.smirk), (wide, y - 1.9 * t.smile - 1.4 * t.smirk)
-    full = t.lips * (1.15 if p.woman else 0.72)
-    upper = [left, (-3.8, y - 3.2 * full), (0, y - 2.1 * full), (3.8, y - 3.2 * full), right]
-    line = [(wide * 0.45, y + 0.5 + 0.3 * t.smile), (0, y + 0.2 + 0.5 * t.smile), (-wide * 0.45, y + 0.5 + 0.3 * t.smile)]
-    soft(c, 0.5, 0.95, lambda s: s.curve(*upper, *line).fill(darker(lips, 0.25)).curve(left, line[2], line[1], line[0], right, (4.5, y + 4.6 * full), (-4.5, y + 4.6 * full)).fill(lips))
-    if t.grin:
-        gap = [left, *line[::-1], right, (wide * 0.5, y + 3.4), (0, y + 5.4), (-wide * 0.5, y + 3.4)]
-        soft(c, 0.5, 1, lambda s: s.curve((left[0], left[1] + 0.6), (right[0], right[1] + 0.6), (5, y + 7.6), (-5, y + 7.6)).fill(lips))
-        c.curve(*gap).fill("#3a1418")
-        clipped(c, lambda: c.curve((-wide, y - 4), (wide, y - 4), (wide * 0.7, y + 2.2), (0, y + 4), (-wide * 0.7, y + 2.2)).fill("#f2f0ec"))
-    elif p.woman:
-        soft(c, 0.7, 0.5, lambda s: s.oval(-1.5, y + 2.6, 3.6, 0.9).fill("#ffffff"))
-    c.curve(left, *line[::-1], right, closed=False).line(mix("#2a0f12", skin, 0.1), 1.25, 0.9)
-    for corner in (left, right):
-        soft(c, 1.0, 0.4, lambda s: s.circle(corner[0] * 1.05, corner[1], 1.5).fill(darker(skin, 0.7)))
+    lips = mix(skin, "#a82636", 0.55) if p.woman else mix(skin, "#8f3a34", 0.38)
+    y, wide = 29.2, (10.0 if p.woman else 11.0) * (1 + 0.12 * t.mouth) + 1.3 * max(0, t.smile)
+    left, right = (-wide, y - 2.3 * t.smile + 1.5 * t.smirk), (wide, y - 2.3 * t.smile - 1.5 * t.smirk)
+    full = (1.12 if p.woman else 0.78) * (1 + 0.35 * t.lips)
+    upper = [left, (-3.8, y - 3.2 * full), (0, y - 2.3 * full), (3.8, y - 3.2 * full), right]
+    line = [left, (-wide * 0.45, y + 0.4 + 0.3 * t.smile), (0, y + 0.1 + 0.5 * t.smile), (wide * 0.45, y + 0.4 + 0.3 * t.smile), right]
+    open_ = 3.4 if t.smile > 1 else 0
+    below = [(wide * 0.5, y + open_ * 0.8 + 0.5), (0, y + open_ + 0.6), (-wide * 0.5, y + open_ * 0.8 + 0.5)]
+    soft(c, 0.8, 0.9, lambda s: s.curve(*line, (4.8, y + open_ + 4.4 * full), (-4.8, y + open_ + 4.4 * full)).fill(linear(0, y, 0, y + open_ + 4.6 * full, darker(lips, 0.12), lighter(lips, 0.08), lips)))
+    soft(c, 0.6, 0.9, lambda s: s.curve(*upper, *line[3:0:-1]).fill(darker(lips, 0.22)))
+    if open_:
+        c.curve(*line, *below).fill("#4a1c1e")
+        clipped(c, lambda: soft(c, 0.5, 1, lambda s: s.curve((-wide * 0.82, y - 4), (wide * 0.82, y - 4), (wide * 0.6, y + 1.6), (0, y + 3.0), (-wide * 0.6, y + 1.6)).fill(linear(0, y - 1, 0, y + 3, "#b9aaa2", "#efeae2"))))
+    soft(c, 0.6, 0.35 if p.woman else 0.15, lambda s: s.oval(-1.8, y + open_ + 2.5 * full, 3.4, 0.8).fill("#ffffff"))
+    c.curve(*line, closed=False).line(mix("#2a0f12", skin, 0.15), 1.0, 0.75)
+    soft(c, 1.0, 0.35, lambda s: [s.circle(corner[0] * 1.05, corner[1], 1.5).fill(darker(skin, 0.7)) for corner in (left, right)])
 
 
 def painted_face(c, p, t):
@@ -201,61 +201,68 @@ def painted_face(c, p, t):
     c.box(-70, -90, 140, 170).fill(skin)
     soft(c, 6, 0.45, lambda s: [s.oval(side * 21, 12, 9, 7).fill(blush) for side in (-1, 1)])
     soft(c, 3, 0.35, lambda s: s.oval(0, 12, 6, 5).fill(blush))
+    if not p.woman:     # where a beard would grow
+        soft(c, 6, 0.16, lambda s: s.curve((-40, 8), (-22, 22), (0, 21), (22, 22), (40, 8), (36, 62), (-36, 62)).fill(mix(shade, HAIRS[p.colour], 0.4)))
+    if p.colour == "red":
+        spots = random.Random(p.hair)
+        for _ in range(70):
+            c.circle(spots.gauss(0, 15), spots.gauss(8, 5), spots.uniform(0.3, 0.7)).fill(mix(skin, "#8a3f1c", 0.7), 0.45)
     if "stubble" in p.marks or "beard" in p.marks or "moustache" in p.marks and not p.woman:
-        soft(c, 3, 0.34, lambda s: s.curve((-45, 0), (-24, 14), (-15, 19), (0, 18), (15, 19), (24, 14), (45, 0), (45, 60), (0, 66), (-45, 60)).fill(darker(mix(HAIRS[p.colour], skin, 0.25), 0.2)))
+        soft(c, 5, 0.34, lambda s: s.curve((-45, 0), (-24, 14), (-15, 19), (0, 18), (15, 19), (24, 14), (45, 0), (45, 60), (0, 66), (-45, 60)).fill(darker(mix(HAIRS[p.colour], skin, 0.6), 0.45)))
         soft(c, 1.5, 0.8, lambda s: s.oval(0, 30, 10, 3).fill(skin))
     if p.age > 1:
         for y in (-24, -30):
-            soft(c, 0.6, 0.5, lambda s: s.curve((-14, y + 1), (0, y), (14, y + 1), closed=False).line(shade, 1.2))
+            soft(c, 1.0, 0.4, lambda s: s.curve((-15, y + 1), (-5, y - 0.6), (4, y + 0.4), (15, y), closed=False).line(shade, 1.3))
     if p.age:
         for side in (-1, 1):
             soft(c, 0.6, 0.30 * p.age, lambda s: s.curve((side * 9, 12), (side * 14, 18), (side * 16, 27), closed=False).line(shade, 1.5))
             soft(c, 0.5, 0.16 * p.age, lambda s: s.curve((side * 8, 5.2), (side * 14, 7.4), (side * 21, 4.6), closed=False).line(shade, 1.2))
-    tip = (8.0 if p.woman else 9.5) + 5.0 * t.nose
+    soft(c, 0.7, 0.6, lambda s: [s.oval(side * 3.2, t.tip + 4.4, 1.6, 0.8).fill(darker(shade, 0.4)) for side in (-1, 1)])
+    soft(c, 2.2, 0.42, lambda s: [s.oval(side * (t.apart + 1), -5.8, 10, 4.6).fill(mix(darker(skin, 0.5), "#5a2030", 0.35)) for side in (-1, 1)])
     for side in (-1, 1):
-        soft(c, 0.6, 0.55, lambda s: s.oval(side * 3.4 * t.wings, tip + 4.4, 2.0, 0.9).fill(darker(shade, 0.4)))
         eye(c, p, t, side)
         eyebrow(c, p, t, side)
     mouth(c, p, t)
     if "scar" in p.marks:
-        c.curve((17, -23), (20, -8), (17, 4), (20, 17), closed=False).line(darker(shade, 0.1), 2.6, 0.8).line(lighter(skin, 0.35), 1.3)
+        c.curve((17, -23), (20, -8), (17, 4), (20, 17), closed=False).line(shade, 1.9, 0.5).line(lighter(mix(skin, "#c8584e", 0.3), 0.25), 1.0)
     if "paint" in p.marks:
         for side in (-1, 1):
             c.curve((side * 8, 9), (side * 27, 5), (side * 30, 10), (side * 9, 13)).fill(p.trim, 0.92)
             c.curve((side * 11, 15.5), (side * 25, 13), (side * 26, 16), (side * 12, 18)).fill(p.trim, 0.7)
 
 
-# --- Hair: a shell over the head. "low" is its lower edge by the angle from the face, in degrees; "lift" its thickness by height. ---
+# --- Hair: locks over the head. "low" is their lower edge by the angle from the face, in degrees; "lift" their height above the head, by height. ---
+# "part" is the parting's angle, "round" how thick a lock is, "jag" how much their lengths differ: up to 1, hair is combed back from the edge.
 
 SHORT = ((0, -40), (40, -39), (58, -30), (70, -14), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23))
 LONG = ((0, -42), (30, -37), (46, -24), (55, 0), (59, 30), (64, 90), (180, 96))
 HAIR = {
-    "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=0.2, jag=0.6),
-    "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=1.2, jag=1.4, tuft=(-14, 3.5)),
+    "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=60, round=0.1, jag=0.6),
+    "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=50, round=0.6, jag=1.4, tuft=(-14, 0.5)),
     "side": dict(low=((-180, 23), (-140, 20), (-112, 4), (-92, -4), (-80, 4), (-66, -16), (-50, -34), (-25, -43), (0, -38), (30, -29), (52, -24), (66, -16), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)),
-                 lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), locks=1.7, jag=2.0, lean=1.1, tuft=(26, 7)),
-    "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=1.8, jag=0.8, tuft=(0, 5)),
-    "messy": dict(low=((0, -33), (30, -32), (55, -26), (70, -14), (80, 3), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 12), (-45, 10), (-28, 5), (0, 2.4), (25, 1)), locks=6, jag=6, lean=-0.6, coarse=True),
-    "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), locks=3.6, jag=5, lean=1.4),
-    "long": dict(low=LONG, lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), locks=2.4, jag=3),
-    "wavy": dict(low=((-180, 88), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (180, 88)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), locks=3.6, jag=6, wave=1.0, lean=0.5),
-    "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 8), (20, 7)), fall=((0, 39), (25, 42), (45, 38)), locks=1.2, jag=1.5),
-    "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=1.1, jag=0.5),
-    "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=1.4, jag=1.5),
-    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), locks=0, jag=3, curls=4.2),
-    "braids": dict(low=SHORT, lift=((-62, 3), (0, 2.4), (25, 1)), locks=0, jag=0.3, rows=True),
-    "crest": dict(low=SHORT, lift=((-62, 0.9), (25, 0.6)), locks=0.1, jag=0.4),
+                 lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), part=-32, locks=46, round=1, jag=2, tuft=(26, 0.5)),
+    "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=40, round=1, jag=0.8, tuft=(0, 0.5)),
+    "messy": dict(low=((0, -33), (30, -32), (55, -26), (70, -14), (80, 3), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 12), (-45, 10), (-28, 5), (0, 2.4), (25, 1)), locks=32, round=2, jag=6),
+    "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), part=-32, locks=40, round=1.2, jag=5),
+    "long": dict(low=LONG, lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), part=-8, locks=46, round=1.2, jag=2),
+    "wavy": dict(low=((-180, 88), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (180, 88)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), part=-22, locks=42, round=1.5, jag=3.5, wave=0.1),
+    "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 8), (20, 7)), fall=((0, 39), (25, 42), (45, 38)), locks=50, round=1.2, jag=1.5),
+    "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=44, round=0.7, jag=0.5),
+    "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=44, round=0.8, jag=0.8),
+    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), locks=1, over=0, round=0, jag=3, curls=3),
+    "braids": dict(low=SHORT, lift=((-62, 2), (0, 1.4), (25, 0.5)), locks=18, over=0, round=2.4, jag=0.3),
+    "crest": dict(low=SHORT, lift=((-62, 0.9), (25, 0.6)), locks=50, round=0.1, jag=0.4),
     "bald": None,
 }
 
 
-def waves(angle, y, seed, counts, lean=0.0, bend=0.0):
+def waves(angle, y, seed, counts):
     """Ridges down the head, from -1 to 1: the same all the way round."""
     pick, total, weight = random.Random(seed), 0, 0
     for index, count in enumerate(counts):
         strength = 0.72 ** index
         drift = pick.uniform(0.01, 0.035)
-        total = total + strength * numpy.sin(count * (angle + lean * (y + 60) / 110) + pick.uniform(0, 6.3) + numpy.sin(y * drift + pick.uniform(0, 6.3)) * (1.2 + bend * 2))
+        total = total + strength * numpy.sin(count * angle + pick.uniform(0, 6.3) + numpy.sin(y * drift + pick.uniform(0, 6.3)) * 1.2)
         weight += strength
     return total / weight
 
@@ -268,57 +275,89 @@ def hairline(style, angle):
 
 
 def hair(figure, p, pose):
+    """Each lock runs down from the parting or the crown, over its neighbours and to a point."""
     style, colour = HAIR[p.hair], numpy.array(rgba(HAIRS[p.colour])[:3], numpy.float32)
     if not style:
         return
     seed = "%s %s" % (p.hair, p.colour)
+    pick = numpy.random.default_rng(list(seed.encode()))
     end = max(y for _, y in style["low"]) + style["jag"] + 4
-    u, v = figure.grid(260, (end + 62) * 1.25)
-    angle, y = (u - 0.5) * 2 * math.pi, -61.9 + (end + 61.9) * (1 - numpy.cos(v * math.pi * 0.5))
+    # What hair lies on, by height, and which way is out.
+    heights = numpy.arange(-62, end, 0.02, dtype=numpy.float32)
+    thick = through(*style["lift"])(heights)
     if "fall" in style:      # it hangs on where the head narrows
-        wide, front, back = rows(p, numpy.minimum(y, 0))
-        hang = step(-12, 10, y)
-        wide = wide + (through(*style["fall"])(y) - wide - through(*style["lift"])(y)) * hang
-        front, back = front - hang * 6 - step(30, 90, y) * 10, back + step(30, 90, y) * 6
+        wide, front, back = rows(p, numpy.minimum(heights, 0))
+        hang = step(-12, 10, heights)
+        wide = wide + (through(*style["fall"])(heights) - wide - thick) * hang
+        front, back = front - hang * 6 - step(30, 90, heights) * 10, back + step(30, 90, heights) * 6
     else:
-        wide, front, back = rows(p, numpy.minimum(y, 34))
-    base = around(angle, y, wide, front, back)
-    outward = unit(normals(base, (0, 0, 0))[0])
-    lean = style.get("lean", 0)
-    bend = style.get("wave", 0)
-    swing = angle + bend * 0.10 * numpy.sin(y / 7.5) * step(-30, 10, y)
-    coarse = waves(swing, y, seed, (7, 11, 16) if style.get("coarse") else (12, 19, 31), lean, bend)
-    coarse = coarse * step(-61.9, -55, y)       # no ridges where they all meet
-    fine = waves(swing, y, seed + "fine", (67, 103, 151), lean, bend)
-    edge = hairline(style, angle) + style["jag"] * coarse * 1.2 + (1.6 + style["jag"] * 0.2) * fine
-    thick = through(*style["lift"])(y)
-    if "tuft" in style:
-        at, more = style["tuft"]
-        thick = thick + more * numpy.exp(-((angle - math.radians(at)) / 0.8) ** 2 - ((y + 50) / 15) ** 2)
-    covers = y < edge
-    taper = numpy.clip(blurred(covers.astype(numpy.float32), 3.6 * figure.fine) * 2 - 0.94, 0, 1) ** (0.8 if "fall" in style else 1.1)      # thin along every edge
-    tone = 0.92 + 0.16 * coarse + 0.20 * fine
-    if "curls" in style:
-        cells = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
-        thick = thick + style["curls"] * cells * 0.7
-        tone = 0.82 + 0.22 * cells
-    if "rows" in style:
-        ridge = numpy.abs(numpy.sin(angle * 9))
-        thick = thick + 2.4 * ridge ** 0.6 - 1
-        tone = 0.55 + 0.6 * ridge + 0.12 * numpy.sin(y * 1.5)
-    tone = tone + 0.45 * (1 - taper)        # light comes through the ends
-    surface = base + outward * ((thick + style["locks"] * coarse + 0.14 * fine * min(1, style["locks"])) * taper)[:, :, None]
-    figure.add(surface, colour * numpy.clip(tone, 0.3, 1.7)[:, :, None], keep=covers, gloss=0.05, strands=0.25 if "curls" in style or p.hair == "buzz" else 1.0, both="fall" in style, inside=(0, 0, 0) if "fall" not in style else points(0, numpy.minimum(y, 60), -5), turn=pose)
+        wide, front, back = rows(p, numpy.minimum(heights, 34))
+    slope = numpy.gradient(wide, 0.02) * step(-8, -30, heights)
+    out = 1 / numpy.hypot(1, slope)
+    reach = numpy.clip(numpy.maximum.accumulate(wide) / wide[2400], 0.01, 1)       # from the crown, 0, to the temples
 
-    def lock(line, radius, twist=0):
-        figure.tube(line, radius, colour * 0.95, strands=0.8, gloss=0.1, turn=pose)
+    # Each column of points: its lock, how far it lies from the lock's middle, where it begins and ends.
+    u, v = figure.grid(360 if "fall" in style else 215, (end + 62) * 0.95)
+    if "fall" not in style:     # nobody sees the back of the head
+        u = 0.12 + 0.76 * u
+    locks, free = style["locks"], style["jag"] > 1
+    number = numpy.minimum(numpy.floor(u * locks), locks - 1)
+    beside = 2 * (u * locks - number) - 1
+    own = lambda low, high: pick.uniform(low, high, locks).astype(numpy.float32)[number.astype(int)]
+    strand = numpy.random.default_rng(1).normal(0, 1, u.shape[1] // 2 + 1).astype(numpy.float32).repeat(2)[None, :u.shape[1]]
+    half = math.pi / locks
+    over = style.get("over", 0.5)
+    angle = (2 * number + 1 + own(-over, over) * 0.6 + (1 + 1.5 * over) * beside) * half - math.pi
+    edge = hairline(style, angle - 2 * over * beside * half)
+    part = math.radians(style.get("part", 0))
+    aside = (angle - part + math.pi) % (2 * math.pi) - math.pi
+    ahead = numpy.clip(reach.take(((edge + 62) * 50).astype(int), mode="clip") * numpy.cos(aside), 0, 1) * ("part" in style)
+    begin = numpy.interp(ahead * 0.92, reach, heights).astype(numpy.float32)
+    edge = edge + style["jag"] * own(-1, 1)
+    y = begin + (edge - begin) * (1 - numpy.cos(v * math.pi * 0.5))
+    row = ((y + 62) * 50).astype(numpy.int32)       # of the tables by height
+    share = (y + 62) * 50 - row.astype(numpy.float32)
+    at = lambda values: values.take(row, mode="clip") + share * numpy.diff(values, append=values[-1]).take(row, mode="clip")
+    away = far = numpy.float32(1)
+    if "part" in style:     # straight away from it, as seen from above
+        far = at(reach)
+        flow = numpy.clip(ahead * (0.92 + 0.08 * v) / far, 0, 1)
+        away = numpy.where(ahead > 0, far * numpy.sqrt(1 - flow * flow), 1)
+        angle = numpy.where(ahead > 0, part + numpy.sign(aside) * numpy.arccos(flow), angle)
+    root = step(0, 0.4, away + step(0.6, 0.1, far))     # flat at the parting, not at the crown
+    tip = step(-24 if style["round"] else -8, 0, y - edge + own(0, 8) * over) ** 2 * step(0, 22, edge - begin) * free
+    angle = angle + half * (own(-over, over) * 0.6 * numpy.sin(v * 5 + own(0, 6)) * root - 1.35 * min(1, style["round"]) * beside * tip)
+    if "wave" in style:
+        angle = angle + at(style["wave"] * numpy.sin(heights / 7.5) * step(-30, 10, heights))
+    lift = at(thick) * (0.8 + 0.2 * root) + (1 - beside ** 2 + own(0, 1) + own(0, 1) ** 6 * 3 * v) * style["round"] * root
+    tone = 0.95 + own(-0.16, 0.16) + 0.07 * strand - (0.5 - 0.5 * over) * beside ** 4
+    if "tuft" in style:
+        middle, more = style["tuft"]
+        lift = lift * (1 + more * numpy.exp(-((aside + part - math.radians(middle)) / 0.8) ** 2) * at(step(-62, -52, heights)) * step(0, 0.5, away))
+    if "curls" in style:
+        tone = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
+        lift, strand, tone = lift + style["curls"] * tone, 2 * tone, 0.82 + 0.22 * tone
+    lift = lift * (1 - 0.6 * tip if free else step(0, -12, y - edge) ** 0.6)
+    surface = around(angle, y - lift * at(slope * out), at(wide) + lift * at(out), at(front) + lift, at(back) - lift)
+    figure.add(surface, colour * (tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=(numpy.abs(beside) < 0.92) & (y < edge - strand) & (away > 0.015 * step(0.35, 0.75, far)),
+               gloss=0.05, strands=0.25 if "curls" in style or p.hair == "buzz" else numpy.clip(0.8 + 0.25 * strand, 0, 1.4), both="fall" in style, inside=(0, 0, 0) if "fall" not in style else points(0, numpy.minimum(y, 60), -5), turn=pose)
+
+    def lock(line, radius, tone=0.95):
+        figure.tube(line, radius, colour * numpy.float32(tone), strands=0.8, gloss=0.1, turn=pose)
+    if p.hair == "messy":
+        pick = random.Random(seed)
+        for n in range(10):
+            a, reach = math.radians(-95 + n * 20 + pick.uniform(-9, 9)), pick.uniform(-36, -22)
+            way = [(math.sin(a + turn) * out * 0.93, high, math.cos(a + turn) * out * 1.12 - 4) for turn, out, high in ((-0.6, 10, -72), (-0.3, 27, -68), (0.0, 40, -52), (0.3, 42 + pick.uniform(-2, 3), reach))]
+            lock(way, [3, 6, 6, 0.4])
     if p.hair == "bun":
         figure.ball((0, -63, -26), (19, 17, 18), colour * 0.95, strands=0.7, turn=pose)
     if p.hair == "tail":
         figure.ball((0, -52, -44), (9, 9, 9), p.trim, gloss=0.6, turn=pose)
         side = 1 if pose["yaw"] < 0 else -1     # where one sees it
-        for n in range(5):
-            lock([(0, -54, -46), (side * (16 + 3 * n), -62 + 2 * n, -58), (side * (38 + 3 * n), -30 + 4 * n, -56), (side * (42 + 2 * n), 20 + 6 * n, -46), (side * (34 + 2 * n), 58 + 5 * n, -40)], [5, 9, 10, 8, 1.5])
+        for _ in range(12):
+            x, y, z = pick.uniform(-1, 1, 3) * (7, 4, 7)
+            lock([(0, -54, -46), (side * (22 + x), -58 + y, -58), (side * (44 + x), -22 + y, -56 + z), (side * (46 + x), 32 + y, -46 + z), (side * (38 + 1.6 * x), 66 + 4 * y, -40 + z)], [3, 5, 6, 4.5, 0.4], pick.uniform(0.78, 1.1))
     if p.hair == "braids":
         for side in (-1, 1):
             for n in range(3):
@@ -336,28 +375,27 @@ def hair(figure, p, pose):
             root = (0, -6 - 50 * math.cos(a), -2 - 44 * math.sin(a))
             long = 27 - abs(n - 5) * 1.3
             top = (random.Random(n).uniform(-3, 3), root[1] - long * math.cos(a - 0.25), root[2] - long * math.sin(a + 0.15))
-            lock([root, [(r + q) / 2 + (0, -2, 0)[i] for i, (r, q) in enumerate(zip(root, top))], top], [7.5, 6, 0.6])
+            lock([root, [(r + q) / 2 + (0, -2, 0)[i] for i, (r, q) in enumerate(zip(root, top))], top], [3, 6, 0.6])
 
 
-def beard(figure, p, pose):
+def beard(figure, p, t, pose):
     """On cheeks and chin; a moustache only over the lips."""
-    colour = numpy.array(rgba(lighter(HAIRS[p.colour], 0.03))[:3], numpy.float32)
+    colour, skin = (numpy.array(rgba(tone)[:3], numpy.float32) for tone in (lighter(HAIRS[p.colour], 0.03), SKINS[p.skin]))
     u, v = figure.grid(150, 64)
     angle, y = (u - 0.5) * math.radians(200), 2 + 55 * v
     full = "beard" in p.marks
-    t = traits(p)
     wide, front, back = rows(p, numpy.minimum(y, 48.5))
     base = around(angle, y, wide, front, back)
     x = base[:, :, 0]
     base[:, :, 2] += features(x, y, p, t) * (numpy.cos(angle) > 0.1)
-    hairs = waves(angle + 0.05 * numpy.sin(y / 3.1), y * 2, "beard", (29, 47, 83, 131))
+    hairs = waves(angle + 0.05 * numpy.sin(y / 3.1), y * 2, "beard", (53, 83, 131, 197))
     cover = numpy.clip(1.6 - numpy.abs((numpy.abs(x) - 0.5) / 15.5) - ((y - 24.4 - numpy.abs(x) * 0.16 - (x / 15) ** 2 * 2) / 3.4) ** 2, 0, 1) * (numpy.abs(x) < 17)
     if full:
         line = through((0, 35.5), (7, 35), (12, 30), (16, 21), (24, 14), (30, 6), (40, -2))(numpy.abs(x)) + 1.2 * hairs
         cover = numpy.maximum(cover, step(0, 4, y - line) * step(0, 6, 57 - (x / 26) ** 2 * 12 - y))
-    thick = cover ** 0.6 * ((3.2 + 5 * step(34, 50, y)) if full else 3.0)
+    thick = cover ** 0.6 * ((2.6 + 5 * step(34, 50, y)) if full else 2.4)
     away = points(x * 0.016, 0.35 * step(30, 50, y), 0.9 - 0.25 * numpy.abs(x) / 30)
-    figure.add(base + away * (thick + hairs * 0.7 * cover)[:, :, None], colour * (0.85 + 0.28 * hairs)[:, :, None], keep=cover > 0.06, gloss=0.04, strands=0.45, inside=(0, 20, 0), turn=pose)
+    figure.add(base + away * (thick + hairs * 0.6 * cover)[:, :, None], skin + (colour * (0.85 + 0.28 * hairs)[:, :, None] - skin) * step(-0.2, 0.5, cover + 0.2 * hairs)[:, :, None], keep=cover > 0.16 + 0.12 * hairs, gloss=0.04, strands=0.45, inside=(0, 20, 0), turn=pose)
 
 
 # --- What they wear on their heads ---
@@ -422,10 +460,10 @@ def worn(figure, p, t, pose):
         figure.ball((side * 17, 34.5, 42), (4.4, 3, 3), "#3e4c5e", gloss=0.4, turn=pose)
     if "earring" in p.marks:
         for side in (-1, 1):
-            figure.ball((side * (w + 3), 19, -4), (2.6, 4.2, 2.6), p.trim, gloss=1.0, turn=pose)
+            figure.ball((side * (w + 2), 15.5, -5), (2.4, 4.0, 2.4), p.trim, gloss=1.0, turn=pose)
     if "cap" in p.marks:
         cloth = CLOTHES[p.cloth]
-        u, v = figure.grid(270, 60)
+        u, v = figure.grid(270, 85)
         angle = (u - 0.5) * 2 * math.pi
         high = numpy.sqrt(numpy.clip(through((0, 0), (0.3, 36 ** 2), (0.5, 45 ** 2), (0.62, 40 ** 2), (0.68, 37 ** 2), (1, 36.5 ** 2))(v), 0, None))
         rise = through((0, -71), (0.3, -69), (0.5, -61), (0.62, -50), (0.68, -46), (1, -32))(v)
@@ -436,9 +474,9 @@ def worn(figure, p, t, pose):
         figure.add(crown, colour, gloss=numpy.where(band, 0.7, 0.15), inside=(0, -45, 0), turn=pose)
         u, v = figure.grid(90, 24)
         angle = (u - 0.5) * 2.3
-        out = 37 + 17 * v * numpy.cos(angle * 1.2) ** 0.5
+        out = 37 + 17 * v * numpy.cos(angle * 1.36) ** 0.5
         figure.add(points(out * numpy.sin(angle), -33 + 8 * v - 3 * numpy.cos(angle), out * 1.12 * numpy.cos(angle) - 3), "#171b22", gloss=1.0, both=True, inside=(0, 0, 0), turn=pose)
-        figure.ball((0, -59, 46), (5, 6, 3), lighter(p.trim, 0.25), gloss=1.0, turn=pose)
+        figure.ball((0, -59, 47.5), (5, 6, 3.5), lighter(p.trim, 0.25), gloss=1.0, turn=pose)
     if "hood" in p.marks:
         cloth = CLOTHES[p.cloth]
         u, v = figure.grid(330, 200)
@@ -453,8 +491,8 @@ def worn(figure, p, t, pose):
 def head(figure, p, t, pose):
     texture = Texture(-48, -78, 48, 66, figure.fine * 1.5)
     painted_face(texture.canvas, p, t)
-    u, v = figure.grid(225, 116 * 1.5)
-    angle, y = (u - 0.5) * 2 * math.pi, -4.6 - 57.3 * numpy.cos(v * math.pi) if not p.woman else -6.3 - 55.6 * numpy.cos(v * math.pi)
+    u, v = figure.grid(170, 116 * 1.5)
+    angle, y = (u - 0.5) * 1.5 * math.pi, -4.6 - 57.3 * numpy.cos(v * math.pi) if not p.woman else -6.3 - 55.6 * numpy.cos(v * math.pi)
     surface = around(angle, y, *rows(p, y))
     x = surface[:, :, 0]
     ahead = step(0.05, 0.4, numpy.cos(angle))
@@ -468,22 +506,27 @@ def head(figure, p, t, pose):
     figure.add(surface, colour, gloss=0.16, skin=1.0, inside=(0, 0, 0), turn=pose)
     for side in (-1, 1):
         wide = 33 + p.jaw * 0.5 - 1.2 * p.woman
-        figure.ball((side * (wide + 1.6), 1, -7), (3.6, 10, 6.5), mix(skin_of(p), "#c83f3a", 0.16), gloss=0.1, skin=1.0, turn=pose)
-        figure.ball((side * (wide + 4.0), 0, -4.6), (1.6, 5.6, 3.0), mix(darker(skin_of(p), 0.16), "#8b3036", 0.25), skin=1.0, turn=pose)
+        ear(figure, p, t, side, wide, pose)
 
 
-def skin_of(p):
-    return SKINS[p.skin]
+def ear(figure, p, t, side, x, pose):
+    """A shell with a rolled rim, standing off to the back."""
+    u, v = figure.grid(50, 24, 1.5)
+    angle, large = u * 2 * math.pi, 0.92 + 0.16 * t.ears
+    rim = through((0, -1.8), (0.4, -1.5), (0.82, 1.0), (1, 0.2))(v) + 0.4 * numpy.cos(angle)
+    back, down = -v * (6.2 - 1.6 * numpy.sin(angle)) * large * numpy.cos(angle), v * large * (10.5 * numpy.sin(angle) - 1.4 * numpy.cos(angle))
+    warm = numpy.array(rgba(mix(SKINS[p.skin], "#b8423c", 0.20))[:3], numpy.float32) * (0.82 + 0.07 * rim)[:, :, None]
+    figure.add(points(side * (x + 2.2 + rim - 0.30 * (back - 3) * (1 + 0.5 * t.ears)), 1.5 + down, back - 6), warm, gloss=0.1, skin=1.0, both=True, inside=(0, 0, -6), turn=pose)
 
 
-def trunk(figure, p, pose):
-    """Neck, shoulders and clothes. These are drawn from the front."""
-    neck = 14.5 if p.woman else 20 + p.jaw * 0.4
-    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], SKINS[p.skin], skin=1.0, gloss=0.1, turn=dict(pose, pitch=0, roll=0))
-    texture = Texture(-104, 26, 104, 186, figure.fine)
+def trunk(figure, p, t, pose, reach, low):
+    """Neck, shoulders and clothes, as far to the sides and down as one sees them. These are drawn from the front."""
+    neck = (16 if p.woman else 20.5 + p.jaw * 0.4) + 2 * t.build
+    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], mix(SKINS[p.skin], "#6b3226", 0.16), skin=1.0, gloss=0.1, turn=dict(pose, pitch=0, roll=0, shape=None))
+    texture = Texture(-reach, 26, reach, low, figure.fine)
     body(texture.canvas, p)
-    u, v = figure.grid(208, 160, 1.2)
-    x, y = -104 + 208 * u, 26 + 160 * v
+    u, v = figure.grid(2 * reach, low - 26, 1.1)
+    x, y = reach * (2 * u - 1), 26 + (low - 26) * v
     field = texture.at(x, y)
     cover = field[:, :, 3]
     wide = 80 if p.woman else 96
@@ -492,9 +535,13 @@ def trunk(figure, p, pose):
         z += hill(numpy.abs(x), y, (24, 128), (20, 22), 9)
     down = 54 if p.woman else 52
     throat = {"officer": 25 - 1.5 * numpy.abs(x), "coat": 12 - 0.8 * numpy.abs(x), "cloak": 27 - 1.3 * numpy.abs(x)}.get(p.wears, 18 - 24 * (x / (neck + 9)) ** 2)
+    if p.wears != "armour":     # cloth hangs in folds from the neck, and creases where the arm begins
+        side = numpy.abs(x)
+        z += 1.1 * numpy.sin(side * 0.30 - y * 0.13 + 1.5 * numpy.sin(y * 0.06)) * step(20, 45, side) * step(62, 95, y)
+        z -= 7 * numpy.exp(-((side - wide * 0.70 - (y - 110) * 0.05) / 4.5) ** 2) * step(84, 125, y)
     ink = field[:, :, :3].mean(axis=2)
     z = z + numpy.clip(ink, 0, 0.8) * 1.2
-    figure.add(points(x, y, z), field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-pose["yaw"] * 0.25, roll=0, pitch=0))
+    figure.add(points(x * (1 + 0.08 * t.build), y - 4 * p.woman, z), field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-t.yaw * 0.25, roll=0, pitch=0, shape=None))
 
 
 # --- Clothes ---
@@ -512,12 +559,16 @@ def body(c, p):
     def inside():
         soft(c, 10, 0.7, lambda s: s.oval(8, down + 8, 44, 16).fill(darker(cloth, 0.75)))
         soft(c, 9, 0.5, lambda s: s.oval(-wide * 0.62, down + 32, 26, 9).fill(lighter(cloth, 0.55)))
+        for side in (-1, 1):    # the sleeves' seams
+            line = [(side * (wide * 0.7 + more), y) for more, y in ((1, down + 14), (7, down + 34), (4, down + 58), (7, 190))]
+            c.curve(*line, closed=False).line(lighter(cloth, 0.35), 2.6, 0.35).line(darker(cloth, 0.6), 1.1, 0.8)
         DRESS[p.wears](c, p, cloth, wide, neck, down)
     clipped(c, inside)
     torso().line(darker(cloth, 0.7), 1)
 
 
 def collar(c, cloth, trim, neck, down, height=16, open_=10):
+    soft(c, 3.5, 0.65, lambda s: s.shape((-neck - 15, down + 2), (-neck - 5, down + 31), (0, down + 37), (neck + 5, down + 31), (neck + 15, down + 2)).fill(darker(cloth, 0.8)))
     for side in (-1, 1):
         tone = lighter(cloth, 0.16) if side < 0 else darker(cloth, 0.25)
         c.shape((side * (neck + 6), down - height), (side * (neck + 13), down + 6), (side * (neck + 4), down + 26), (side * open_ * 0.2, down + 30), (side * open_, down + 14)).fill(tone).line(trim, 1.5)
@@ -582,13 +633,14 @@ def bust(c, p, x, y, size):
     t = traits(p)
     scale = c.pen.user_to_device_distance(size, 0)[0]
     figure = Figure(scale * (2 if scale < 2.4 else 1.15))
-    pose = dict(yaw=t.yaw, pitch=t.pitch, roll=t.roll, pivot=(0, 46, -12))
-    trunk(figure, p, pose)
+    pose = dict(yaw=t.yaw, pitch=t.pitch, roll=t.roll, pivot=(0, 46, -12), shape=shaped(t))
+    left, top = c.pen.user_to_device(x, y)
+    trunk(figure, p, t, pose, min(104, max(left, c.surface.get_width() - left) / scale + 8), min(186, max(60, (c.surface.get_height() - top) / scale + 8)))
     head(figure, p, t, pose)
     if "hood" not in p.marks and "cap" not in p.marks or HAIR[p.hair] and "fall" in HAIR[p.hair]:
         hair(figure, p, pose)
     if "beard" in p.marks or "moustache" in p.marks:
-        beard(figure, p, pose)
+        beard(figure, p, t, pose)
     worn(figure, p, t, pose)
     figure.drawn(c, x, y, size, p.trim)
     return c

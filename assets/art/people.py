@@ -8,46 +8,46 @@ from recipe import jobs, picture
 
 HEROES = {
     0: Person(skin="grey", hair="bald", colour="silver", wears="cloak", cloth="steel", trim=LINE, marks=("hood", "mask")),
-    1: Person(skin="fair", hair="back", colour="brown", cloth="navy", age=1, marks=("stubble",)),
-    2: Person(woman=True, skin="dark", hair="braids", colour="black", eyes="#8a5a2c", wears="armour", cloth="steel", trim=CYAN, marks=("earring",)),
-    3: Person(skin="tan", hair="messy", colour="chestnut", eyes="#5d8a4e", wears="pilot", cloth="rust", marks=("scar",)),
-    4: Person(woman=True, skin="pale", hair="bun", colour="silver", eyes="#6c7fd1", cloth="white", age=1),
-    5: Person(skin="fair", hair="buzz", colour="ash", wears="coat", cloth="green", age=1, jaw=3, marks=("glasses",)),
-    6: Person(woman=True, skin="fair", hair="bob", colour="black", eyes="#3b2c26", wears="pilot", cloth="white", trim=RED, marks=("headset",)),
-    7: Person(skin="fair", hair="bald", colour="red", wears="coat", cloth="sand", age=1, jaw=4, marks=("beard",)),
-    8: Person(woman=True, skin="olive", hair="tail", colour="chestnut", eyes="#6b4a22", wears="coat", cloth="white", trim=CYAN, marks=("glasses",)),
-    9: Person(woman=True, skin="pale", hair="wavy", colour="red", eyes="#4e8f62", cloth="green", age=1),
-    10: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", trim=CYAN, marks=("stubble",)),
-    11: Person(woman=True, skin="tan", hair="curls", colour="brown", eyes="#7a5427", wears="officer", cloth="plum", marks=("earring",)),
-    12: Person(skin="pale", hair="crop", colour="blond", eyes="#5f8fb9", wears="armour", cloth="navy", jaw=3, marks=("scar", "stubble")),
-    13: Person(woman=True, skin="fair", hair="long", colour="black", eyes="#8457b8", wears="armour", cloth="wine", marks=()),
-    14: Person(skin="pale", hair="messy", colour="red", eyes="#5b8b5f", wears="coat", cloth="teal", jaw=-3, marks=("glasses",)),
+    1: Person(skin="fair", hair="back", colour="brown", cloth="navy", age=1, face=3, mood="proud", marks=("stubble",)),
+    2: Person(woman=True, skin="dark", hair="braids", colour="black", eyes="#8a5a2c", wears="armour", cloth="steel", trim=CYAN, face=4, mood="composed", marks=("earring",)),
+    3: Person(skin="tan", hair="messy", colour="chestnut", eyes="#5d8a4e", wears="pilot", cloth="rust", face=5, mood="sly", marks=("scar",)),
+    4: Person(woman=True, skin="pale", hair="bun", colour="silver", eyes="#6c7fd1", cloth="white", age=1, face=1, mood="proud"),
+    5: Person(skin="fair", hair="buzz", colour="ash", wears="coat", cloth="green", age=1, jaw=3, mood="weary", marks=("glasses",)),
+    6: Person(woman=True, skin="fair", hair="bob", colour="black", eyes="#3b2c26", wears="pilot", cloth="white", trim=RED, mood="keen", marks=("headset",)),
+    7: Person(skin="fair", hair="bald", colour="red", wears="coat", cloth="sand", age=1, jaw=4, mood="glad", marks=("beard",)),
+    8: Person(woman=True, skin="olive", hair="tail", colour="chestnut", eyes="#6b4a22", wears="coat", cloth="white", trim=CYAN, face=1, mood="keen", marks=("glasses",)),
+    9: Person(woman=True, skin="pale", hair="wavy", colour="red", eyes="#4e8f62", cloth="green", age=1, face=6, mood="stern"),
+    10: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", trim=CYAN, mood="weary", marks=("stubble",)),
+    11: Person(woman=True, skin="tan", hair="curls", colour="brown", eyes="#7a5427", wears="officer", cloth="plum", mood="sly", marks=("earring",)),
+    12: Person(skin="pale", hair="crop", colour="blond", eyes="#5f8fb9", wears="armour", cloth="navy", jaw=3, mood="stern", marks=("scar", "stubble")),
+    13: Person(woman=True, skin="fair", hair="long", colour="black", eyes="#8457b8", wears="armour", cloth="wine", mood="stern", marks=()),
+    14: Person(skin="pale", hair="messy", colour="red", eyes="#5b8b5f", wears="coat", cloth="teal", jaw=-3, mood="glad", marks=("glasses",)),
     15: Person(woman=True, skin="olive", hair="long", colour="brown", eyes="#2f8a7a", wears="cloak", cloth="teal", marks=("paint", "earring")),
-    16: Person(skin="fair", hair="side", colour="blond", cloth="steel", trim=CYAN, jaw=-1),
-    17: Person(woman=True, skin="tan", hair="pixie", colour="chestnut", wears="pilot", cloth="sand", trim=CYAN),
-    18: Person(skin="pale", hair="bald", colour="black", wears="armour", cloth="black", trim=RED, jaw=4, age=1, marks=("patch", "beard")),
-    19: Person(woman=True, skin="dark", hair="curls", colour="black", eyes="#6f4423", wears="coat", cloth="white", trim=AMBER, marks=("earring",)),
-    20: Person(skin="fair", hair="messy", colour="blond", eyes="#4fa0b4", wears="pilot", cloth="teal", jaw=-3, marks=("headset",)),
-    21: Person(woman=True, skin="pale", hair="braids", colour="blond", eyes="#6f97bd", wears="armour", cloth="sand", age=1, jaw=2),
-    22: Person(skin="olive", hair="back", colour="black", eyes="#4d3824", wears="coat", cloth="wine", marks=("moustache",)),
-    23: Person(woman=True, skin="fair", hair="pixie", colour="white", eyes="#8da9c9", cloth="navy", trim=CYAN, age=1),
-    24: Person(skin="pale", hair="side", colour="silver", cloth="black", age=2, marks=("moustache", "cap")),
-    25: Person(woman=True, skin="pale", hair="tail", colour="blond", eyes="#5aa4d6", wears="pilot", cloth="navy", marks=("paint",)),
-    26: Person(skin="brown", hair="curls", colour="black", eyes="#6a4526", wears="cloak", cloth="rust", marks=("beard",)),
+    16: Person(skin="fair", hair="side", colour="blond", cloth="steel", trim=CYAN, jaw=-1, mood="keen"),
+    17: Person(woman=True, skin="tan", hair="pixie", colour="chestnut", wears="pilot", cloth="sand", trim=CYAN, mood="kind"),
+    18: Person(skin="pale", hair="bald", colour="black", wears="armour", cloth="black", trim=RED, jaw=4, age=1, mood="stern", marks=("patch", "beard")),
+    19: Person(woman=True, skin="dark", hair="curls", colour="black", eyes="#6f4423", wears="coat", cloth="white", trim=AMBER, mood="kind", marks=("earring",)),
+    20: Person(skin="fair", hair="messy", colour="blond", eyes="#4fa0b4", wears="pilot", cloth="teal", jaw=-3, mood="glad", marks=("headset",)),
+    21: Person(woman=True, skin="pale", hair="braids", colour="blond", eyes="#6f97bd", wears="armour", cloth="sand", age=1, jaw=2, mood="stern"),
+    22: Person(skin="olive", hair="back", colour="black", eyes="#4d3824", wears="coat", cloth="wine", mood="sly", marks=("moustache",)),
+    23: Person(woman=True, skin="fair", hair="pixie", colour="white", eyes="#8da9c9", cloth="navy", trim=CYAN, age=1, mood="kind"),
+    24: Person(skin="pale", hair="side", colour="silver", cloth="black", age=2, mood="proud", marks=("moustache", "cap")),
+    25: Person(woman=True, skin="pale", hair="tail", colour="blond", eyes="#5aa4d6", wears="pilot", cloth="navy", mood="keen", marks=("paint",)),
+    26: Person(skin="brown", hair="curls", colour="black", eyes="#6a4526", wears="cloak", cloth="rust", mood="glad", marks=("beard",)),
     27: Person(woman=True, skin="fair", hair="bob", colour="silver", eyes="#7d8b96", wears="armour", cloth="black", trim=CYAN, marks=("visor",)),
-    28: Person(skin="pale", hair="long", colour="black", eyes="#a33b3b", wears="officer", cloth="wine", trim="#c9d3de"),
-    29: Person(woman=True, skin="brown", hair="bun", colour="black", eyes="#5b3a20", wears="officer", cloth="teal", marks=("earring",)),
-    30: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="navy", age=2, jaw=-1, marks=("glasses", "moustache")),
-    31: Person(woman=True, skin="pale", hair="crest", colour="teal", eyes="#35a39c", wears="armour", cloth="teal", trim=CYAN, marks=("paint",)),
+    28: Person(skin="pale", hair="long", colour="black", eyes="#a33b3b", wears="officer", cloth="wine", trim="#c9d3de", mood="proud"),
+    29: Person(woman=True, skin="brown", hair="bun", colour="black", eyes="#5b3a20", wears="officer", cloth="teal", mood="composed", marks=("earring",)),
+    30: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="navy", age=2, jaw=-1, mood="kind", marks=("glasses", "moustache")),
+    31: Person(woman=True, skin="pale", hair="crest", colour="teal", eyes="#35a39c", wears="armour", cloth="teal", trim=CYAN, face=4, mood="sly", marks=("paint",)),
     32: Person(skin="fair", hair="back", colour="black", eyes="#33261f", wears="officer", cloth="white", trim=RED, marks=("implant",)),
-    33: Person(woman=True, skin="pale", hair="wavy", colour="blond", eyes="#5f93a8", wears="coat", cloth="steel", trim=CYAN, marks=("headset",)),
-    34: Person(skin="dark", hair="buzz", colour="black", eyes="#4a2f1c", wears="pilot", cloth="green", jaw=2, marks=("stubble", "visor")),
-    35: Person(woman=True, skin="olive", hair="wavy", colour="violet", eyes="#c08a2e", wears="cloak", cloth="black", marks=("earring", "implant")),
-    36: Person(skin="fair", hair="back", colour="white", cloth="plum", age=2, marks=("beard",)),
-    37: Person(skin="brown", hair="crop", colour="black", wears="coat", cloth="black", trim=CYAN, marks=("glasses", "stubble")),
-    38: Person(woman=True, skin="fair", hair="messy", colour="red", eyes="#5e9a63", wears="pilot", cloth="sand"),
-    39: Person(skin="pale", hair="crop", colour="white", eyes="#b8c7d6", wears="armour", cloth="wine", age=1, jaw=3, marks=("scar", "implant")),
-    40: Person(woman=True, skin="fair", hair="long", colour="blond", eyes="#d0a136", wears="armour", cloth="white", trim=AMBER),
+    33: Person(woman=True, skin="pale", hair="wavy", colour="blond", eyes="#5f93a8", wears="coat", cloth="steel", trim=CYAN, face=4, mood="composed", marks=("headset",)),
+    34: Person(skin="dark", hair="buzz", colour="black", eyes="#4a2f1c", wears="pilot", cloth="green", jaw=2, mood="glad", marks=("stubble", "visor")),
+    35: Person(woman=True, skin="olive", hair="wavy", colour="violet", eyes="#c08a2e", wears="cloak", cloth="black", mood="proud", marks=("earring", "implant")),
+    36: Person(skin="fair", hair="back", colour="white", cloth="plum", age=2, face=5, mood="kind", marks=("beard",)),
+    37: Person(skin="brown", hair="crop", colour="black", wears="coat", cloth="black", trim=CYAN, mood="weary", marks=("glasses", "stubble")),
+    38: Person(woman=True, skin="fair", hair="messy", colour="red", eyes="#5e9a63", wears="pilot", cloth="sand", mood="glad"),
+    39: Person(skin="pale", hair="crop", colour="white", eyes="#b8c7d6", wears="armour", cloth="wine", age=1, jaw=3, face=4, mood="stern", marks=("scar", "implant")),
+    40: Person(woman=True, skin="fair", hair="long", colour="blond", eyes="#d0a136", wears="armour", cloth="white", trim=AMBER, face=8, mood="composed"),
 }
 
 LARGE, SMALL = (200, 280), (96, 96)
@@ -116,29 +116,29 @@ def hero_name(c, name):
 
 # Those one meets out there. They stand where heroes stand, so their pictures are as large as a hero in a frame.
 STRANGERS = {
-    101: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", age=2, marks=("beard",)),
-    121: Person(skin="fair", hair="messy", colour="red", wears="pilot", cloth="sand", eyes="#5d8a4e", jaw=-2, marks=("headset",)),
-    122: Person(woman=True, skin="brown", hair="braids", colour="black", wears="pilot", cloth="rust", trim=AMBER, marks=("paint",)),
-    123: Person(skin="olive", hair="buzz", colour="black", wears="coat", cloth="steel", jaw=5, marks=("stubble", "patch")),
-    124: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="armour", cloth="plum", age=1, marks=("scar",)),
-    102: Person(skin="fair", hair="bald", colour="brown", wears="pilot", cloth="green", age=1, jaw=5, marks=("moustache", "headset")),
+    101: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", age=2, mood="weary", marks=("beard",)),
+    121: Person(skin="fair", hair="messy", colour="red", wears="pilot", cloth="sand", eyes="#5d8a4e", jaw=-2, mood="glad", marks=("headset",)),
+    122: Person(woman=True, skin="brown", hair="braids", colour="black", wears="pilot", cloth="rust", trim=AMBER, mood="keen", marks=("paint",)),
+    123: Person(skin="olive", hair="buzz", colour="black", wears="coat", cloth="steel", jaw=5, mood="stern", marks=("stubble", "patch")),
+    124: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="armour", cloth="plum", age=1, mood="weary", marks=("scar",)),
+    102: Person(skin="fair", hair="bald", colour="brown", wears="pilot", cloth="green", age=1, jaw=5, mood="sly", marks=("moustache", "headset")),
     103: Person(skin="grey", hair="buzz", colour="silver", wears="armour", cloth="steel", marks=("visor",)),
-    104: Person(woman=True, skin="pale", hair="back", colour="black", wears="cloak", cloth="black", trim="#c9d3de", eyes="#9a3038", marks=("hood",)),
-    105: Person(skin="olive", hair="buzz", colour="brown", wears="armour", cloth="green", jaw=3, marks=("scar", "stubble", "paint"), trim=RED),
-    106: Person(skin="pale", hair="side", colour="black", wears="coat", cloth="black", jaw=-3, trim=RED, marks=("glasses",)),
-    107: Person(woman=True, skin="tan", hair="wavy", colour="red", wears="officer", cloth="wine", eyes="#5d8a4e", marks=("patch", "earring")),
+    104: Person(woman=True, skin="pale", hair="back", colour="black", wears="cloak", cloth="black", trim="#c9d3de", eyes="#9a3038", mood="proud", marks=("hood",)),
+    105: Person(skin="olive", hair="buzz", colour="brown", wears="armour", cloth="green", jaw=3, mood="stern", marks=("scar", "stubble", "paint"), trim=RED),
+    106: Person(skin="pale", hair="side", colour="black", wears="coat", cloth="black", jaw=-3, trim=RED, mood="sly", marks=("glasses",)),
+    107: Person(woman=True, skin="tan", hair="wavy", colour="red", wears="officer", cloth="wine", eyes="#5d8a4e", mood="sly", marks=("patch", "earring")),
     108: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="rust", trim="#ffcf6a", marks=("hood", "visor")),
     109: Person(skin="grey", hair="bald", colour="black", wears="coat", cloth="navy", marks=("mask", "cap"), trim="#c9d3de"),
-    110: Person(woman=True, skin="fair", hair="bun", colour="white", wears="cloak", cloth="plum", age=2, marks=("glasses",)),
-    111: Person(skin="rust", hair="bald", colour="black", wears="armour", cloth="rust", jaw=6, marks=("implant", "mask"), trim=RED),
+    110: Person(woman=True, skin="fair", hair="bun", colour="white", wears="cloak", cloth="plum", age=2, mood="weary", marks=("glasses",)),
+    111: Person(skin="rust", hair="bald", colour="black", wears="armour", cloth="rust", jaw=6, mood="stern", marks=("implant", "mask"), trim=RED),
     112: Person(woman=True, skin="grey", hair="long", colour="white", wears="cloak", cloth="white", trim=CYAN, eyes="#8ff4ff", marks=("paint",)),
-    113: Person(skin="pale", hair="back", colour="black", wears="officer", cloth="wine", trim="#c9d3de", eyes="#a33b3b", mood=1, marks=("moustache", "scar")),
-    114: Person(woman=True, skin="olive", hair="crest", colour="blond", wears="armour", cloth="black", trim=AMBER, marks=("visor",)),
+    113: Person(skin="pale", hair="back", colour="black", wears="officer", cloth="wine", trim="#c9d3de", eyes="#a33b3b", mood="glad", marks=("moustache", "scar")),
+    114: Person(woman=True, skin="olive", hair="crest", colour="blond", wears="armour", cloth="black", trim=AMBER, mood="proud", marks=("visor",)),
     115: Person(skin="grey", hair="crop", colour="silver", wears="coat", cloth="steel", trim=CYAN, marks=("visor", "implant")),
-    116: Person(woman=True, skin="pale", hair="bob", colour="white", wears="pilot", cloth="black", trim=VIOLET, eyes=VIOLET, marks=("paint",)),
-    117: Person(skin="rust", hair="long", colour="white", wears="cloak", cloth="rust", age=2, marks=("beard", "implant"), trim=RED),
-    118: Person(skin="fair", hair="side", colour="silver", wears="officer", cloth="black", trim=RED, age=2, marks=("cap", "patch")),
-    119: Person(skin="grey", hair="long", colour="black", wears="armour", cloth="black", trim=VIOLET, eyes="#c9a8ff", marks=("hood", "mask")),
+    116: Person(woman=True, skin="pale", hair="bob", colour="white", wears="pilot", cloth="black", trim=VIOLET, eyes=VIOLET, mood="keen", marks=("paint",)),
+    117: Person(skin="rust", hair="long", colour="white", wears="cloak", cloth="rust", age=2, mood="weary", marks=("beard", "implant"), trim=RED),
+    118: Person(skin="fair", hair="side", colour="silver", wears="officer", cloth="black", trim=RED, age=2, mood="stern", marks=("cap", "patch")),
+    119: Person(skin="grey", hair="long", colour="black", wears="armour", cloth="black", trim=VIOLET, eyes="#c9a8ff", face=1, mood="stern", marks=("hood", "mask")),
     120: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="teal", trim="#8ff4ff", eyes="#8ff4ff", marks=("hood", "mask", "visor")),
 }
 
@@ -179,7 +179,7 @@ def anyone(seed):
         some = [mark for mark in some if mark not in ("stubble", "beard")]
     return Person(woman=woman, skin=pick.choice(list(SKINS)), hair=pick.choice(("crop", "buzz", "messy", "crest", "bald", "back") if not woman else ("pixie", "tail", "braids", "crest", "bob", "wavy")),
                   colour=pick.choice(list(HAIRS)), eyes=pick.choice(("#4f7fa8", "#5d8a4e", "#6b4a22", "#a33b3b", "#8457b8")), wears=pick.choice(list(DRESS)),
-                  cloth=pick.choice(list(CLOTHES)), trim=pick.choice((RED, AMBER, CYAN, VIOLET)), jaw=pick.randint(-2, 5), age=pick.choice((0, 0, 1, 2)), marks=tuple(some))
+                  cloth=pick.choice(list(CLOTHES)), trim=pick.choice((RED, AMBER, CYAN, VIOLET)), jaw=pick.randint(-2, 5), age=pick.choice((0, 0, 1, 2)), mood=pick.choice(("stern", "sly", "proud", "weary", "keen")), marks=tuple(some))
 
 
 CONQUEST = {number: anyone(number) for number in range(1, 31)}
@@ -189,15 +189,15 @@ for number, person in CONQUEST.items():
     drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small", "img/asset") if folder != "img/asset" or number == 11])
 
 
-# The own side: operators (0 calm, 1 glad after a victory, 2 composed: after a defeat and at the breakthrough) and the commander at headquarters.
+# The own side: operators (0 kind, 1 glad after a victory, 2 composed: after a defeat and at the breakthrough) and the commander at headquarters.
 OPERATORS = {
-    1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, marks=("headset",)),
-    2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, marks=("headset",)),
+    1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, face=18, marks=("headset",)),
+    2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, face=5, marks=("headset",)),
 }
-MOODS = {(race, n): replace(OPERATORS[race], mood=(0, 1, -1)[n]) for race in OPERATORS for n in range(3)}
+MOODS = {(race, n): replace(OPERATORS[race], mood=("kind", "glad", "composed")[n]) for race in OPERATORS for n in range(3)}
 COMMANDERS = {
-    1: Person(skin="fair", hair="side", colour="silver", eyes="#5f93c8", wears="officer", cloth="navy", trim=CYAN, age=1, marks=("stubble",)),
-    2: Person(woman=True, skin="brown", hair="braids", colour="black", eyes="#c08a2e", wears="armour", cloth="green", trim=AMBER, marks=("earring",)),
+    1: Person(skin="fair", hair="side", colour="silver", eyes="#5f93c8", wears="officer", cloth="navy", trim=CYAN, age=1, face=2, marks=("stubble",)),
+    2: Person(woman=True, skin="brown", hair="braids", colour="black", eyes="#c08a2e", wears="armour", cloth="green", trim=AMBER, face=8, marks=("earring",)),
 }
 
 
@@ -229,15 +229,15 @@ def commander(c, person):
 # Who speaks in stories. Race 0 stands for both.
 SPEAKERS = {
     101: Person(woman=True, skin="fair", hair="pixie", colour="chestnut", eyes="#4fa0b4", wears="pilot", cloth="navy", marks=("headset",)),
-    102: Person(skin="tan", hair="buzz", colour="ash", wears="pilot", cloth="sand", age=1, jaw=4, marks=("beard",)),
-    103: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="steel", age=2, marks=("glasses",)),
-    104: Person(woman=True, skin="brown", hair="braids", colour="black", wears="officer", cloth="teal", trim=CYAN, marks=("implant",)),
+    102: Person(skin="tan", hair="buzz", colour="ash", wears="pilot", cloth="sand", age=1, jaw=4, mood="weary", marks=("beard",)),
+    103: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="steel", age=2, mood="kind", marks=("glasses",)),
+    104: Person(woman=True, skin="brown", hair="braids", colour="black", wears="officer", cloth="teal", trim=CYAN, mood="composed", marks=("implant",)),
     105: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="officer", cloth="white", age=1),
-    106: Person(skin="dark", hair="crop", colour="black", wears="coat", cloth="wine", marks=("glasses",)),
-    107: Person(woman=True, skin="olive", hair="wavy", colour="black", wears="cloak", cloth="plum", marks=("earring",)),
-    108: Person(skin="fair", hair="messy", colour="blond", wears="armour", cloth="steel", trim=CYAN, marks=("scar",)),
-    109: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="black", trim=RED, marks=("hood", "mask")),
-    110: Person(skin="rust", hair="back", colour="white", wears="officer", cloth="black", trim=RED, age=1, marks=("patch",)),
+    106: Person(skin="dark", hair="crop", colour="black", wears="coat", cloth="wine", mood="keen", marks=("glasses",)),
+    107: Person(woman=True, skin="olive", hair="wavy", colour="black", wears="cloak", cloth="plum", mood="sly", marks=("earring",)),
+    108: Person(skin="fair", hair="messy", colour="blond", wears="armour", cloth="steel", trim=CYAN, mood="keen", marks=("scar",)),
+    109: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="black", trim=RED, mood="stern", marks=("hood", "mask")),
+    110: Person(skin="rust", hair="back", colour="white", wears="officer", cloth="black", trim=RED, age=1, mood="proud", marks=("patch",)),
 }
 
 

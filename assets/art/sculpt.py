@@ -29,15 +29,16 @@ def step(low, high, x):
     return t * t * (3 - 2 * t)
 
 
-def turned(points, yaw=0.0, pitch=0.0, roll=0.0, pivot=(0, 0, 0)):
-    """Degrees: to the viewer's right, down, clockwise."""
+def turned(points, yaw=0.0, pitch=0.0, roll=0.0, pivot=(0, 0, 0), shape=None):
+    """Degrees: to the viewer's right, down, clockwise. `shape` changes the points before."""
+    if shape:
+        points = shape(points)
     a, b, c = (math.radians(angle) for angle in (yaw, pitch, roll))
     about_y = [[math.cos(a), 0, math.sin(a)], [0, 1, 0], [-math.sin(a), 0, math.cos(a)]]
     about_x = [[1, 0, 0], [0, math.cos(b), math.sin(b)], [0, -math.sin(b), math.cos(b)]]
     about_z = [[math.cos(c), -math.sin(c), 0], [math.sin(c), math.cos(c), 0], [0, 0, 1]]
     matrix = numpy.array(about_z) @ numpy.array(about_x) @ numpy.array(about_y)
-    pivot = numpy.array(pivot, numpy.float32)
-    return (points - pivot) @ matrix.T.astype(numpy.float32) + pivot
+    return points @ matrix.T.astype(numpy.float32) + (pivot - matrix @ pivot).astype(numpy.float32)
 
 
 def points(x, y, z):
@@ -95,9 +96,9 @@ class Part:
         normal, colour = unit(crossed(along, across)) * numpy.float32(self.outward), self.colour[row, column]
         turned_away = normal[:, 2:] < 0
         if self.both:       # its other side lies in the dark
-            colour = numpy.where(turned_away, colour * 0.55, colour)
+            normal, colour = numpy.where(turned_away, -normal, normal), numpy.where(turned_away, colour * 0.55, colour)
         matter = [numpy.broadcast_to(numpy.asarray(kind, numpy.float32), (h, w))[row, column] for kind in self.matter]
-        return [flat[index], numpy.where(turned_away, -normal, normal), unit(along), colour, numpy.stack(matter, axis=1)]
+        return [flat[index], normal, unit(along), colour, numpy.stack(matter, axis=1)]
 
 
 class Figure:
@@ -219,24 +220,24 @@ class Figure:
         gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
         sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
 
-        def softened(values, radius):
-            """Blurred over what is covered, on half as many rows and columns."""
+        def softened(values, radius, among=1.0):
+            """Blurred over what is covered, or only among some of it, on half as many rows and columns."""
             picture = numpy.zeros((2, h // 2 + 1, w // 2 + 1), numpy.float32)
-            picture[0, rows // 2, columns // 2], picture[1, rows // 2, columns // 2] = values, 1
+            picture[0, rows // 2, columns // 2], picture[1, rows // 2, columns // 2] = values * among, among
             top, whole = (blurred(each, radius * fine / 2) for each in picture)
             return (top / (whole + 1e-6))[rows // 2, columns // 2]
-        dark = softened(self._shadows(place, sun), 1.0)
+        facing = normal @ sun
+        dark = softened(self._shadows(place, sun) * step(0.05, 0.35, facing), 1.0)
         # Hollows get less of the light around.
         hollow = numpy.clip(1 - (softened(place[:, 2] + 100, 5.0) - place[:, 2] - 100) * 0.030, 0.45, 1.1)
 
-        facing = normal @ sun
-        through_skin = skin * 0.22
+        through_skin = skin * 0.45
         lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - 0.775 * dark).clip(0, 1)
         sky = 0.5 - 0.5 * normal[:, 1]
-        light = lit[:, None] * WARM * 0.98 + (hollow * (0.20 + 0.20 * sky))[:, None] * COOL
-        # Where light fades on skin it turns red.
-        edge = numpy.exp(-((lit - 0.20) / 0.16) ** 2) * skin
-        light += edge[:, None] * numpy.array([0.10, 0.012, 0.0], numpy.float32)
+        # Light that enters skin comes out beside it, the red part farthest.
+        spread = (softened(lit, 2.4, skin) - lit) * skin
+        light = (lit[:, None] + spread[:, None] * numpy.array([0.85, 0.45, 0.30], numpy.float32)) * WARM * 0.98
+        light += (hollow * (0.20 + 0.20 * sky) * (1 - 0.25 * skin))[:, None] * (COOL + skin[:, None] * (1 - COOL) * 0.4) + (hollow * skin * (1 - sky) * 0.12)[:, None] * WARM
         shaded = colour * light
         half = sun + numpy.array([0, 0, 1], numpy.float32)
         half /= numpy.linalg.norm(half)
@@ -247,7 +248,7 @@ class Figure:
         shaded += (gleam * (1 - 0.8 * dark))[:, None] * (0.45 + 0.55 * colour ** 0.5)
         # The light from behind: strong on the far side, faint on the other.
         grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
-        behind = grazing * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
+        behind = grazing * step(36, 16, place[:, 2]) * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
         shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (numpy.array(rgba(rim)[:3], numpy.float32) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
         shaded = shaded * (1 - glow)[:, None] + colour * glow[:, None]
         shaded = shaded / (1 + 0.16 * shaded ** 2) * 1.08      # bright parts keep their colour
@@ -255,6 +256,10 @@ class Figure:
         field = numpy.zeros((h, w, 4), numpy.float32)
         field[rows, columns, :3] = numpy.clip(shaded, 0, 1)
         field[rows, columns, 3] = 1
+        if extra == 1:      # softens the steps of its edges
+            tone = field @ numpy.ones(4, numpy.float32)
+            i, j = numpy.nonzero(numpy.abs(4 * tone[1:-1, 1:-1] - tone[:-2, 1:-1] - tone[2:, 1:-1] - tone[1:-1, :-2] - tone[1:-1, 2:]) > 0.4)
+            field[i + 1, j + 1] = (2 * field[i + 1, j + 1] + field[i, j + 1] + field[i + 2, j + 1] + field[i + 1, j] + field[i + 1, j + 2]) / 6
         field = field.reshape(h // extra, extra, w // extra, extra, 4).mean(axis=(1, 3))
         result = canvas.layer().put(field)
         return canvas.lay(result)
