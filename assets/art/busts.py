@@ -6,9 +6,9 @@ from types import SimpleNamespace
 
 import numpy
 
-from canvas import blurred, darker, lighter, linear, mix, radial, rgba
+from canvas import darker, lighter, linear, mix, radial, rgba
 from palette import *
-from sculpt import Figure, Texture, normals, points, step, through, unit
+from sculpt import Figure, Texture, points, step, through
 
 SKINS = {"pale": "#e8bfa6", "fair": "#dca987", "tan": "#c9916a", "olive": "#c08d64", "brown": "#98664a", "dark": "#6d4633", "grey": "#a9b3b4", "rust": "#b98a72"}
 HAIRS = {"black": "#23222b", "brown": "#4d3324", "chestnut": "#7a4526", "red": "#a8452a", "blond": "#d1a45c", "ash": "#a39a8c", "white": "#dfe4e8",
@@ -400,17 +400,13 @@ def beard(figure, p, t, pose):
 
 # --- What they wear on their heads ---
 
-def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat=False, reach=105):
+def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat=False):
     """Something bent round the face, drawn unrolled: draw(canvas), x along the head. What isn't covered stays open."""
     texture = Texture(-72, top, 72, bottom, figure.fine * 1.2)
     draw(texture.canvas)
-    u, v = figure.grid(150, bottom - top)
-    angle, y = (u - 0.5) * 2 * math.radians(reach), top + (bottom - top) * v
+    x, y, colour, cover = texture.unrolled()
     wide, front, back = rows(p, numpy.float32(-6) + 0 * y if flat else numpy.minimum(y, 46))
-    surface = around(angle, y, wide + off, front + off, back - off)
-    field = texture.at(angle * 37, y)
-    cover = field[:, :, 3]
-    figure.add(surface, field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
+    figure.add(around(x / 37, y, wide + off, front + off, back - off), colour, keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
 
 
 def worn(figure, p, t, pose):
@@ -498,7 +494,7 @@ def head(figure, p, t, pose):
     ahead = step(0.05, 0.4, numpy.cos(angle))
     surface[:, :, 2] += features(x, y, p, t) * ahead
     skin = numpy.array(rgba(SKINS[p.skin])[:3], numpy.float32)
-    colour = texture.at(x, y)[:, :, :3]
+    colour = texture.at(x, y)
     colour = skin + (colour - skin) * ahead[:, :, None]
     if HAIR[p.hair]:        # it grows out of the skin, not from a line
         roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * 0.75 * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
@@ -523,12 +519,9 @@ def trunk(figure, p, t, pose, reach, low):
     """Neck, shoulders and clothes, as far to the sides and down as one sees them. These are drawn from the front."""
     neck = (16 if p.woman else 20.5 + p.jaw * 0.4) + 2 * t.build
     figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], mix(SKINS[p.skin], "#6b3226", 0.16), skin=1.0, gloss=0.1, turn=dict(pose, pitch=0, roll=0, shape=None))
-    texture = Texture(-reach, 26, reach, low, figure.fine)
+    texture = Texture(-reach, 26, reach, low, figure.fine * 1.1)
     body(texture.canvas, p)
-    u, v = figure.grid(2 * reach, low - 26, 1.1)
-    x, y = reach * (2 * u - 1), 26 + (low - 26) * v
-    field = texture.at(x, y)
-    cover = field[:, :, 3]
+    x, y, colour, cover = texture.unrolled()
     wide = 80 if p.woman else 96
     z = 9 + 13 * step(44, 110, y) - 34 * numpy.abs(x / wide) ** 2.4 - 12 * (1 - step(50, 78, y)) * step(14, 40, numpy.abs(x))
     if p.woman:
@@ -539,9 +532,8 @@ def trunk(figure, p, t, pose, reach, low):
         side = numpy.abs(x)
         z += 1.1 * numpy.sin(side * 0.30 - y * 0.13 + 1.5 * numpy.sin(y * 0.06)) * step(20, 45, side) * step(62, 95, y)
         z -= 7 * numpy.exp(-((side - wide * 0.70 - (y - 110) * 0.05) / 4.5) ** 2) * step(84, 125, y)
-    ink = field[:, :, :3].mean(axis=2)
-    z = z + numpy.clip(ink, 0, 0.8) * 1.2
-    figure.add(points(x * (1 + 0.08 * t.build), y - 4 * p.woman, z), field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-t.yaw * 0.25, roll=0, pitch=0, shape=None))
+    z = z + numpy.clip(colour.mean(axis=2), 0, 0.8) * 1.2      # what is bright stands out, lines are grooves
+    figure.add(points(x * (1 + 0.08 * t.build), y - 4 * p.woman, z), colour, keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-t.yaw * 0.25, roll=0, pitch=0, shape=None))
 
 
 # --- Clothes ---

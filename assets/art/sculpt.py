@@ -52,34 +52,36 @@ def crossed(a, b):
     return numpy.stack([y * w - z * v, z * u - x * w, x * v - y * u], axis=-1)
 
 
-def normals(surface, inside):
-    """Of a surface of points, pointing away from what is inside; and the directions along its columns."""
-    along = numpy.gradient(surface, axis=0)
-    normal = crossed(along, numpy.gradient(surface, axis=1))
-    sample = (slice(None, None, 7), slice(None, None, 7))
-    if numpy.sum(normal[sample] * (surface[sample] - numpy.broadcast_to(inside, surface.shape)[sample])) < 0:
-        normal = -normal
-    return normal, along
-
-
 def unit(vectors):
     return vectors / (numpy.sqrt(numpy.einsum("...i,...i", vectors, vectors))[..., None] + 1e-9)
 
 
 class Texture:
-    """A canvas in the figure's own units, to be looked up for each point."""
+    """A canvas in the figure's own units, that surfaces take their colours from."""
     def __init__(self, left, top, right, bottom, fine):
-        self.left, self.top, self.fine, self.field = left, top, fine, None
+        self.left, self.top, self.fine = left, top, fine
         self.canvas = Canvas(math.ceil((right - left) * fine), math.ceil((bottom - top) * fine), scale=fine)
         self.canvas.pen.translate(-left, -top)
 
+    def unrolled(self):
+        """For a surface with a point for each of its pixels: x of the columns, y of the rows, the colours, and how far each is covered."""
+        field = self.canvas.field()
+        cover = field[:, :, 3]
+        x, y = (start + (numpy.arange(count, dtype=numpy.float32) + 0.5) / self.fine for start, count in zip((self.left, self.top), cover.shape[::-1]))
+        return x[None, :], y[:, None], field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], cover
+
     def at(self, x, y):
-        if self.field is None:
-            self.field = self.canvas.field().reshape(-1, 4)
-        w, h = self.canvas.surface.get_width(), self.canvas.surface.get_height()
+        """The colours at any points."""
+        field = self.canvas.field()
+        h, w = field.shape[:2]
         i = numpy.clip((x - self.left) * self.fine, 0, w - 1).astype(numpy.int32)
         j = numpy.clip((y - self.top) * self.fine, 0, h - 1).astype(numpy.int32)
-        return self.field.take(j * w + i, axis=0)
+        return field.reshape(-1, 4)[:, :3].take(j * w + i, axis=0)
+
+
+def near(place):
+    """How large things look there: a long lens."""
+    return 1 + place[:, 2:] / 900
 
 
 class Part:
@@ -87,18 +89,25 @@ class Part:
     def __init__(self, surface, colour, keep, matter, outward, both):
         self.surface, self.colour, self.keep, self.matter, self.outward, self.both = surface, colour, keep, matter, outward, both
 
-    def seen(self, index):
-        """Place, direction away from the surface and along its columns, colour and matter of some points."""
+    def seen(self, index, spots):
+        """Place, direction away from the surface and along its columns, colour and matter of some points. `spots` are the pixels' middles that they are seen at."""
         h, w = self.surface.shape[:2]
         flat, row, column = self.surface.reshape(-1, 3), index // w, index % w
+        place = flat[index]
         along = flat[numpy.minimum(row + 1, h - 1) * w + column] - flat[numpy.maximum(row - 1, 0) * w + column]
         across = flat[row * w + numpy.minimum(column + 1, w - 1)] - flat[row * w + numpy.maximum(column - 1, 0)]
-        normal, colour = unit(crossed(along, across)) * numpy.float32(self.outward), self.colour[row, column]
+        normal, colour = crossed(along, across), self.colour[row, column]
+        # A pixel's middle lies beside the point: mix in what the next row and the next column are painted with.
+        right, down = (spots / near(place) - place[:, :2]).T
+        rows, columns = (numpy.clip(2 * way / (normal[:, 2] + 1e-9), -0.5, 0.5) for way in (right * across[:, 1] - down * across[:, 0], down * along[:, 0] - right * along[:, 1]))
+        next_row, next_column = self.colour[(row + numpy.where(rows > 0, 1, -1)) % h, column], self.colour[row, (column + numpy.where(columns > 0, 1, -1)) % w]
+        colour = colour + (next_row - colour) * numpy.abs(rows)[:, None] + (next_column - colour) * numpy.abs(columns)[:, None]
+        normal = unit(normal) * numpy.float32(self.outward)
         turned_away = normal[:, 2:] < 0
         if self.both:       # its other side lies in the dark
             normal, colour = numpy.where(turned_away, -normal, normal), numpy.where(turned_away, colour * 0.55, colour)
         matter = [numpy.broadcast_to(numpy.asarray(kind, numpy.float32), (h, w))[row, column] for kind in self.matter]
-        return [flat[index], normal, unit(along), colour, numpy.stack(matter, axis=1)]
+        return [place, normal, unit(along), colour, numpy.stack(matter, axis=1)]
 
 
 class Figure:
@@ -154,8 +163,8 @@ class Figure:
         spots, depths, names = [], [], []
         for part, start in zip(self.parts, starts):
             place = part.surface.reshape(-1, 3)
-            near = (1 + place[:, 2] / 900) * numpy.float32(fine)       # a long lens
-            i, j = (place[:, 0] * near + left).astype(numpy.int32), (place[:, 1] * near + top).astype(numpy.int32)
+            large = near(place)[:, 0] * numpy.float32(fine)
+            i, j = (place[:, 0] * large + left).astype(numpy.int32), (place[:, 1] * large + top).astype(numpy.int32)
             inside = (i >= 0) & (i < w) & (j >= 0) & (j < h)
             if part.keep is not None:
                 inside &= numpy.broadcast_to(part.keep, part.surface.shape[:2]).reshape(-1)
@@ -178,11 +187,12 @@ class Figure:
                 front[gaps], deep[gaps] = front[beside], deep[beside]
         rows, columns = numpy.nonzero(front >= 0)
         seen = front[rows, columns]
+        spots = (numpy.stack([columns - left, rows - top], axis=1).astype(numpy.float32) + 0.5) / numpy.float32(fine)
         owner = numpy.searchsorted(starts, seen, side="right") - 1
         place, normal, along, colour, matter = (numpy.empty((len(seen), count), numpy.float32) for count in (3, 3, 3, 3, 4))
         for number in numpy.unique(owner):
             mine = numpy.flatnonzero(owner == number)
-            for whole, part in zip((place, normal, along, colour, matter), self.parts[number].seen(seen[mine] - starts[number])):
+            for whole, part in zip((place, normal, along, colour, matter), self.parts[number].seen(seen[mine] - starts[number], spots[mine])):
                 whole[mine] = part
         return rows, columns, place, normal, along, colour, matter
 
