@@ -59,7 +59,7 @@ HEAD = {False: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 3
 
 
 # How somebody looks at the world: the mouth's smile, one corner higher, the brows' inner ends down, the lids closed.
-MOODS = {"calm": (0.4, 0, 0, 0.1), "glad": (1.2, 0, -0.3, 0.25), "composed": (0.7, 0, -0.3, 0.2), "kind": (0.8, 0, -0.5, 0.3), "stern": (-0.3, 0, 1.1, 0.3),
+MOODS = {"calm": (0.4, 0, 0, 0.1), "glad": (1.2, 0, -0.3, 0.25), "composed": (0.2, 0, 0.15, 0.3), "kind": (1.0, 0, -0.2, 0.2), "stern": (-0.3, 0, 1.1, 0.3),
          "proud": (0.15, 0.3, 0.6, 0.5), "sly": (0.8, 1.2, 0.4, 0.4), "keen": (0.3, 0, 0.5, -0.3), "weary": (-0.1, 0, -0.6, 0.7)}
 
 
@@ -142,7 +142,8 @@ def eye(c, p, t, side):
     wide, high = (9.6 if p.woman else 9.0) * (1 + 0.08 * t.eyes), (5.6 if p.woman else 4.7) * (1 + 0.16 * t.eyes) * (1 - 0.40 * t.lids)
     turn = lambda px, py: (x + side * px, y + py - (0.5 + t.slant) * px * 0.11)
     upper = [turn(-wide, 1.6), turn(-wide * 0.5, -high * 0.68), turn(wide * 0.08, -high), turn(wide * 0.6, -high * 0.68), turn(wide, 0.3)]
-    lower = [turn(wide * 0.55, high * 0.55), turn(0, high * 0.78), turn(-wide * 0.6, high * 0.62)]
+    below = high * (1 - 0.25 * max(0, t.smile))        # a smile lifts the lower lid
+    lower = [turn(wide * 0.55, below * 0.55), turn(0, below * 0.78), turn(-wide * 0.6, below * 0.62)]
     c.curve(*upper, *lower).fill(radial(x, y, wide, "#f1eeea", "#e2dcd8", "#a88f8a"))
     gaze = x - math.sin(math.radians(t.yaw)) * 5.6, y - 0.1 - math.sin(math.radians(t.pitch)) * 4
     size = (5.0 if p.woman else 4.5) * (1 + 0.06 * t.eyes)
@@ -179,7 +180,7 @@ def mouth(c, p, t):
     skin = SKINS[p.skin]
     lips = mix(skin, "#a82636", 0.55) if p.woman else mix(skin, "#8f3a34", 0.38)
     y, wide = 29.2, (10.0 if p.woman else 11.0) * (1 + 0.12 * t.mouth) + 1.3 * max(0, t.smile)
-    left, right = (-wide, y - 2.3 * t.smile + 1.5 * t.smirk), (wide, y - 2.3 * t.smile - 1.5 * t.smirk)
+    left, right = (-wide, y - 2.9 * t.smile + 1.5 * t.smirk), (wide, y - 2.9 * t.smile - 1.5 * t.smirk)
     full = (1.12 if p.woman else 0.78) * (1 + 0.35 * t.lips)
     upper = [left, (-3.8, y - 3.2 * full), (0, y - 2.3 * full), (3.8, y - 3.2 * full), right]
     line = [left, (-wide * 0.45, y + 0.4 + 0.3 * t.smile), (0, y + 0.1 + 0.5 * t.smile), (wide * 0.45, y + 0.4 + 0.3 * t.smile), right]
@@ -452,8 +453,8 @@ def worn(figure, p, t, pose):
             figure.ball((side * (w + 6), -2, -6), (6.5, 12, 10), steel, gloss=0.7, turn=pose)
             figure.ball((side * (w + 10), -2, -5), (3.5, 6, 5.5), p.trim, glow=0.6, gloss=0.5, turn=pose)
         side = 1 if t.yaw < 0 else -1
-        figure.tube([(side * (w + 7), 4, 0), (side * (w + 2), 24, 22), (side * 19, 34, 40)], 1.3, dark, gloss=0.8, turn=pose)
-        figure.ball((side * 17, 34.5, 42), (4.4, 3, 3), "#3e4c5e", gloss=0.4, turn=pose)
+        figure.tube([(side * (w + 7), 4, 0), (side * (w + 2), 24, 22), (side * 23, 36, 36)], 1.3, dark, gloss=0.8, turn=pose)
+        figure.ball((side * 21, 36.5, 38), (4, 3, 3), "#3e4c5e", gloss=0.4, turn=pose)
     if "earring" in p.marks:
         for side in (-1, 1):
             figure.ball((side * (w + 2), 15.5, -5), (2.4, 4.0, 2.4), p.trim, gloss=1.0, turn=pose)

@@ -9,7 +9,7 @@ from recipe import jobs, picture
 HEROES = {
     0: Person(skin="grey", hair="bald", colour="silver", wears="cloak", cloth="steel", trim=LINE, marks=("hood", "mask")),
     1: Person(skin="fair", hair="back", colour="brown", cloth="navy", age=1, face=3, mood="proud", marks=("stubble",)),
-    2: Person(woman=True, skin="dark", hair="braids", colour="black", eyes="#8a5a2c", wears="armour", cloth="steel", trim=CYAN, face=4, mood="composed", marks=("earring",)),
+    2: Person(woman=True, skin="dark", hair="braids", colour="black", eyes="#8a5a2c", wears="armour", cloth="steel", trim=CYAN, face=4, marks=("earring",)),
     3: Person(skin="tan", hair="messy", colour="chestnut", eyes="#5d8a4e", wears="pilot", cloth="rust", face=5, mood="sly", marks=("scar",)),
     4: Person(woman=True, skin="pale", hair="bun", colour="silver", eyes="#6c7fd1", cloth="white", age=1, face=1, mood="proud"),
     5: Person(skin="fair", hair="buzz", colour="ash", wears="coat", cloth="green", age=1, jaw=3, mood="weary", marks=("glasses",)),
@@ -36,18 +36,18 @@ HEROES = {
     26: Person(skin="brown", hair="curls", colour="black", eyes="#6a4526", wears="cloak", cloth="rust", mood="glad", marks=("beard",)),
     27: Person(woman=True, skin="fair", hair="bob", colour="silver", eyes="#7d8b96", wears="armour", cloth="black", trim=CYAN, marks=("visor",)),
     28: Person(skin="pale", hair="long", colour="black", eyes="#a33b3b", wears="officer", cloth="wine", trim="#c9d3de", mood="proud"),
-    29: Person(woman=True, skin="brown", hair="bun", colour="black", eyes="#5b3a20", wears="officer", cloth="teal", mood="composed", marks=("earring",)),
+    29: Person(woman=True, skin="brown", hair="bun", colour="black", eyes="#5b3a20", wears="officer", cloth="teal", marks=("earring",)),
     30: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="navy", age=2, jaw=-1, mood="kind", marks=("glasses", "moustache")),
     31: Person(woman=True, skin="pale", hair="crest", colour="teal", eyes="#35a39c", wears="armour", cloth="teal", trim=CYAN, face=4, mood="sly", marks=("paint",)),
     32: Person(skin="fair", hair="back", colour="black", eyes="#33261f", wears="officer", cloth="white", trim=RED, marks=("implant",)),
-    33: Person(woman=True, skin="pale", hair="wavy", colour="blond", eyes="#5f93a8", wears="coat", cloth="steel", trim=CYAN, face=4, mood="composed", marks=("headset",)),
+    33: Person(woman=True, skin="pale", hair="wavy", colour="blond", eyes="#5f93a8", wears="coat", cloth="steel", trim=CYAN, face=4, marks=("headset",)),
     34: Person(skin="dark", hair="buzz", colour="black", eyes="#4a2f1c", wears="pilot", cloth="green", jaw=2, mood="glad", marks=("stubble", "visor")),
     35: Person(woman=True, skin="olive", hair="wavy", colour="violet", eyes="#c08a2e", wears="cloak", cloth="black", mood="proud", marks=("earring", "implant")),
     36: Person(skin="fair", hair="back", colour="white", cloth="plum", age=2, face=5, mood="kind", marks=("beard",)),
     37: Person(skin="brown", hair="crop", colour="black", wears="coat", cloth="black", trim=CYAN, mood="weary", marks=("glasses", "stubble")),
     38: Person(woman=True, skin="fair", hair="messy", colour="red", eyes="#5e9a63", wears="pilot", cloth="sand", mood="glad"),
     39: Person(skin="pale", hair="crop", colour="white", eyes="#b8c7d6", wears="armour", cloth="wine", age=1, jaw=3, face=4, mood="stern", marks=("scar", "implant")),
-    40: Person(woman=True, skin="fair", hair="long", colour="blond", eyes="#d0a136", wears="armour", cloth="white", trim=AMBER, face=8, mood="composed"),
+    40: Person(woman=True, skin="fair", hair="long", colour="blond", eyes="#d0a136", wears="armour", cloth="white", trim=AMBER, face=8, mood="kind"),
 }
 
 LARGE, SMALL = (200, 280), (96, 96)
@@ -191,8 +191,8 @@ for number, person in CONQUEST.items():
 
 # The own side: operators (0 kind, 1 glad after a victory, 2 composed: after a defeat and at the breakthrough) and the commander at headquarters.
 OPERATORS = {
-    1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, face=18, marks=("headset",)),
-    2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, face=5, marks=("headset",)),
+    1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, face=33, marks=("headset",)),
+    2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, face=35, marks=("headset",)),
 }
 MOODS = {(race, n): replace(OPERATORS[race], mood=("kind", "glad", "composed")[n]) for race in OPERATORS for n in range(3)}
 COMMANDERS = {
@@ -231,7 +231,7 @@ SPEAKERS = {
     101: Person(woman=True, skin="fair", hair="pixie", colour="chestnut", eyes="#4fa0b4", wears="pilot", cloth="navy", marks=("headset",)),
     102: Person(skin="tan", hair="buzz", colour="ash", wears="pilot", cloth="sand", age=1, jaw=4, mood="weary", marks=("beard",)),
     103: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="steel", age=2, mood="kind", marks=("glasses",)),
-    104: Person(woman=True, skin="brown", hair="braids", colour="black", wears="officer", cloth="teal", trim=CYAN, mood="composed", marks=("implant",)),
+    104: Person(woman=True, skin="brown", hair="braids", colour="black", wears="officer", cloth="teal", trim=CYAN, marks=("implant",)),
     105: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="officer", cloth="white", age=1),
     106: Person(skin="dark", hair="crop", colour="black", wears="coat", cloth="wine", mood="keen", marks=("glasses",)),
     107: Person(woman=True, skin="olive", hair="wavy", colour="black", wears="cloak", cloth="plum", mood="sly", marks=("earring",)),
