@@ -406,8 +406,8 @@ def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat
     texture = Texture(-72, top, 72, bottom, figure.fine * 1.2)
     draw(texture.canvas)
     x, y, colour, cover = texture.unrolled()
-    wide, front, back = rows(p, numpy.float32(-6) + 0 * y if flat else numpy.minimum(y, 46))
-    figure.add(around(x / 37, y, wide + off, front + off, back - off), colour, keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
+    wide, front, back = rows(p, 0 * y - 6 if flat else y)
+    figure.add(around(x / 37, y, wide + off / 2, front + off, back - off), colour, keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
 
 
 def worn(figure, p, t, pose):
@@ -421,9 +421,9 @@ def worn(figure, p, t, pose):
         figure.tube([(-5, -3.5, 43.5), (0, -5, 44.5), (5, -3.5, 43.5)], 1.0, "#20262f", gloss=0.9, turn=pose)
     if "patch" in p.marks:
         def patch(c):
-            c.shape((-72, -30), (72, -1), closed=False).line("#12151b", 2.6)
-            c.curve((5, -12), (15, -14), (27, -9), (25, 5), (15, 9), (6, 4)).fill("#191d25").line("#39424f", 1.2)
-        plate(figure, p, patch, -34, 14, pose, off=2.6, gloss=0.3)
+            c.shape((-72, -40), (72, 6), closed=False).line("#12151b", 2.6)
+            c.curve((5, -9), (15, -12), (27, -8), (25, 5), (15, 9), (6, 4)).fill("#191d25").line("#39424f", 1.2)
+        plate(figure, p, patch, -44, 14, pose, off=3.4, gloss=0.3)
     if "visor" in p.marks:
         def visor(c):
             c.curve((-66, -9), (-36, -13), (0, -14), (36, -13), (66, -9), (66, -1), (36, 4), (10, 7), (0, 4), (-10, 7), (-36, 4), (-66, -1)).fill(linear(0, -14, 0, 8, lighter(p.trim, 0.45), p.trim, darker(p.trim, 0.45))).line("#1b222c", 2)
@@ -435,11 +435,11 @@ def worn(figure, p, t, pose):
         def implant(c):
             c.shape((20, 6), (34, -14), (62, -16), (62, 14), (38, 20), (24, 18)).fill(linear(20, 0, 62, 0, steel, "#4c5a6c")).line("#1a212b", 1.5)
             c.shape((28, 12), (38, -4), (58, -4), closed=False).line("#1a212b", 1.2)
-        plate(figure, p, implant, -18, 24, pose, off=1.6, gloss=0.9)
+        plate(figure, p, implant, -18, 24, pose, off=3.4, gloss=0.9)
         figure.ball((w - 1.5, 6, 17), (2.6, 3.4, 3.4), lighter(p.trim, 0.3), glow=1.0, turn=pose)
     if "mask" in p.marks:
         def mask(c):
-            c.curve((-66, -2), (-40, 4), (-12, 10), (0, 5), (12, 10), (40, 4), (66, -2), (60, 26), (30, 46), (0, 52), (-30, 46), (-60, 26)).fill(linear(0, 0, 0, 52, "#7b8ba0", "#3a4554")).line("#141a22", 1.6)
+            c.curve((-66, -2), (-40, 4), (-12, 10), (0, 5), (12, 10), (40, 4), (66, -2), (60, 26), (30, 45), (0, 48), (-30, 45), (-60, 26)).fill(linear(0, 0, 0, 52, "#7b8ba0", "#3a4554")).line("#141a22", 1.6)
             for x in (-9, -3, 3, 9):
                 c.rounded(x - 1.5, 24, 3, 15, 1.5).fill("#0b0f14")
             for side in (-1, 1):
@@ -481,7 +481,7 @@ def worn(figure, p, t, pose):
         wide = numpy.sqrt(numpy.clip(through((-80, 0), (-72, 26 ** 2), (-50, 43 ** 2), (-10, 50 ** 2), (40, 53 ** 2), (90, 66 ** 2))(y), 0, None))
         folds = waves(angle, y, "hood", (9, 15, 22))
         surface = around(angle, y, wide + 1.6 * folds, (wide * 1.02 + 4) * (1 - 1.1 * step(36, 84, y)), -wide * 1.1)       # below it goes under the collar
-        opening = through((-80, 0.0), (-64, 0.02), (-58, 0.5), (-40, 0.86), (0, 0.98), (40, 0.86), (70, 0.45), (90, 0.2))(y)
+        opening = numpy.sqrt(numpy.clip(1 - ((y - 10) / 68) ** 2, 0, None))
         figure.add(surface, numpy.array(rgba(lighter(cloth, 0.05))[:3], numpy.float32) * (0.95 + 0.12 * folds)[:, :, None], keep=numpy.abs(angle) > opening, gloss=0.05, both=True, inside=points(0, numpy.minimum(y, 60), 0), turn=pose)
 
 
