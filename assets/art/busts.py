@@ -60,7 +60,7 @@ HEAD = {False: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 3
 
 # How somebody looks at the world: the mouth's smile, one corner higher, the brows' inner ends down, the lids closed.
 MOODS = {"calm": (0.4, 0, 0, 0.1), "glad": (1.2, 0, -0.3, 0.25), "composed": (0.2, 0, 0.15, 0.3), "kind": (1.0, 0, -0.2, 0.2), "stern": (-0.3, 0, 1.1, 0.3),
-         "proud": (0.15, 0.3, 0.6, 0.5), "sly": (0.8, 1.2, 0.4, 0.4), "keen": (0.3, 0, 0.5, -0.3), "weary": (-0.1, 0, -0.6, 0.7)}
+         "proud": (0.15, 0.3, 0.6, 0.5), "sly": (0.8, 1.2, 0.4, 0.4), "keen": (0.3, 0, 0.5, -0.1), "weary": (-0.1, 0, -0.6, 0.7)}
 
 
 def traits(p):
