@@ -8,7 +8,7 @@ import numpy
 
 from canvas import darker, lighter, linear, mix, radial, rgba
 from palette import *
-from sculpt import Figure, Texture, points, step, through
+from sculpt import Figure, Texture, points, rgb, step, through
 
 SKINS = {"pale": "#e8bfa6", "fair": "#dca987", "tan": "#c9916a", "olive": "#c08d64", "brown": "#98664a", "dark": "#6d4633", "grey": "#a9b3b4", "rust": "#b98a72"}
 HAIRS = {"black": "#23222b", "brown": "#4d3324", "chestnut": "#7a4526", "red": "#a8452a", "blond": "#d1a45c", "ash": "#a39a8c", "white": "#dfe4e8",
@@ -73,7 +73,7 @@ def traits(p):
     t.yaw, t.pitch, t.roll = side * pick.uniform(8, 31), pick.uniform(-6, 6), -side * pick.uniform(-6, 8)
     t.smile, t.smirk, t.frown, t.lids = MOODS[p.mood]
     t.smirk *= side
-    t.apart, t.tip = 14.4 + 1.1 * t.apart, 13.6 + 2.4 * t.nose - 0.8 * p.woman      # where the eyes and the tip of the nose are
+    t.eye, t.tip = 14.4 + 1.1 * t.apart, 13.6 + 2.4 * t.nose - 0.8 * p.woman      # how far the eyes lie aside, and the tip of the nose down
     return t
 
 
@@ -116,8 +116,8 @@ def features(x, y, p, t):
     x = numpy.abs(x)
     man = not p.woman
     rise = hill(x, y, (10, -12), (13, 5), (2.8 + 0.9 * t.brows) if man else 1.0) + hill(x, y, (0, -10), (7, 5), 0.8)
-    rise -= hill(x, y, (t.apart, -3), (9.5, 6.5), 5.0 if man else 4.2)
-    rise += hill(x, y, (t.apart, -2.2), (6.8, 4.8), 3.8)
+    rise -= hill(x, y, (t.eye, -3), (9.5, 6.5), 5.0 if man else 4.2)
+    rise += hill(x, y, (t.eye, -2.2), (6.8, 4.8), 3.8)
     rise += hill(x, y, (21, 9), (9, 7), 1.6 + 1.2 * t.cheeks + 0.8 * max(0, t.smile)) - hill(x, y, (21, 25), (9, 11), (1.2 if man else 0.6) + 0.9 * t.cheeks - 2.4 * t.build)
     # The nose: its ridge rises from the brow to a round tip, between two wings.
     tip = t.tip
@@ -138,7 +138,7 @@ def features(x, y, p, t):
 
 def eye(c, p, t, side):
     skin, ink = SKINS[p.skin], "#1d1214"
-    x, y = side * t.apart, -2.4
+    x, y = side * t.eye, -2.4
     wide, high = (9.6 if p.woman else 9.0) * (1 + 0.08 * t.eyes), (5.6 if p.woman else 4.7) * (1 + 0.16 * t.eyes) * (1 - 0.40 * t.lids)
     turn = lambda px, py: (x + side * px, y + py - (0.5 + t.slant) * px * 0.11)
     upper = [turn(-wide, 1.6), turn(-wide * 0.5, -high * 0.68), turn(wide * 0.08, -high), turn(wide * 0.6, -high * 0.68), turn(wide, 0.3)]
@@ -165,7 +165,7 @@ def eye(c, p, t, side):
 
 def eyebrow(c, p, t, side):
     """Hair by hair, those near the nose upright."""
-    x, y = side * t.apart, (-13.8 if p.woman else -12.6) - 0.8 * t.arch
+    x, y = side * t.eye, (-13.8 if p.woman else -12.6) - 0.8 * t.arch
     colour = darker(HAIRS[p.colour], 0.2 if p.colour in ("white", "silver", "blond", "ash") else 0.4)
     thick = ((1.6 if p.woman else 2.4) + 0.3 * p.age) * (1 + 0.35 * t.brows)
     line = through((-10, 1.0), (-3, -0.2), (4, -1.3 - 0.9 * t.arch), (12, 1.6))
@@ -219,7 +219,7 @@ def painted_face(c, p, t):
             soft(c, 0.6, 0.30 * p.age, lambda s: s.curve((side * 9, 12), (side * 14, 18), (side * 16, 27), closed=False).line(shade, 1.5))
             soft(c, 0.5, 0.16 * p.age, lambda s: s.curve((side * 8, 5.2), (side * 14, 7.4), (side * 21, 4.6), closed=False).line(shade, 1.2))
     soft(c, 0.7, 0.6, lambda s: [s.oval(side * 3.2, t.tip + 4.4, 1.6, 0.8).fill(darker(shade, 0.4)) for side in (-1, 1)])
-    soft(c, 2.2, 0.42, lambda s: [s.oval(side * (t.apart + 1), -5.8, 10, 4.6).fill(mix(darker(skin, 0.5), "#5a2030", 0.35)) for side in (-1, 1)])
+    soft(c, 2.2, 0.42, lambda s: [s.oval(side * (t.eye + 1), -5.8, 10, 4.6).fill(mix(darker(skin, 0.5), "#5a2030", 0.35)) for side in (-1, 1)])
     for side in (-1, 1):
         eye(c, p, t, side)
         eyebrow(c, p, t, side)
@@ -411,12 +411,11 @@ def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat
 
 
 def worn(figure, p, t, pose):
-    steel, dark = "#7688a0", "#2b3542"
-    w = 33 + p.jaw * 0.4
+    steel, dark, w = "#7688a0", "#2b3542", 33 + p.jaw * 0.4       # half the head's width
     if "glasses" in p.marks:
         for side in (-1, 1):
-            ring = [(side * 14.8 + 10.2 * math.cos(a), -1.5 + 8.2 * math.sin(a), 43.5 - 0.012 * (side * 14.8 + 10.2 * math.cos(a)) ** 2) for a in numpy.linspace(0, 2 * math.pi, 15)]
-            figure.tube(ring, 1.15, "#20262f" if p.trim != CYAN else "#3d5266", gloss=0.9, turn=pose)
+            rim = [(side * 14.8 + 10.2 * math.cos(a), -1.5 + 8.2 * math.sin(a)) for a in numpy.linspace(0, 2 * math.pi, 15)]
+            figure.tube([(x, y, 43.5 - 0.012 * x ** 2) for x, y in rim], 1.15, "#20262f" if p.trim != CYAN else "#3d5266", gloss=0.9, turn=pose)
             figure.tube([(side * 25, -4, 37), (side * 33, -5, 20), (side * 35, -4, -6)], 1.1, "#20262f", gloss=0.9, turn=pose)
         figure.tube([(-5, -3.5, 43.5), (0, -5, 44.5), (5, -3.5, 43.5)], 1.0, "#20262f", gloss=0.9, turn=pose)
     if "patch" in p.marks:
@@ -459,30 +458,34 @@ def worn(figure, p, t, pose):
         for side in (-1, 1):
             figure.ball((side * (w + 2), 15.5, -5), (2.4, 4.0, 2.4), p.trim, gloss=1.0, turn=pose)
     if "cap" in p.marks:
-        cloth = CLOTHES[p.cloth]
-        u, v = figure.grid(270, 85)
-        angle = (u - 0.5) * 2 * math.pi
-        high = numpy.sqrt(numpy.clip(through((0, 0), (0.3, 36 ** 2), (0.5, 45 ** 2), (0.62, 40 ** 2), (0.68, 37 ** 2), (1, 36.5 ** 2))(v), 0, None))
-        rise = through((0, -71), (0.3, -69), (0.5, -61), (0.62, -50), (0.68, -46), (1, -32))(v)
-        rise = rise - 8 * numpy.cos(angle) * (1 - step(0.35, 0.66, v))
-        band = v > 0.67
-        crown = points(high * numpy.sin(angle) * 0.98, rise - 4 * numpy.cos(angle) * step(0.6, 1, v), high * 1.14 * numpy.cos(angle) - 4)
-        colour = numpy.where(band[:, :, None], numpy.array(rgba(p.trim)[:3], numpy.float32), numpy.array(rgba(lighter(cloth, 0.06))[:3], numpy.float32))
-        figure.add(crown, colour, gloss=numpy.where(band, 0.7, 0.15), inside=(0, -45, 0), turn=pose)
-        u, v = figure.grid(90, 24)
-        angle = (u - 0.5) * 2.3
-        out = 37 + 17 * v * numpy.cos(angle * 1.36) ** 0.5
-        figure.add(points(out * numpy.sin(angle), -33 + 8 * v - 3 * numpy.cos(angle), out * 1.12 * numpy.cos(angle) - 3), "#171b22", gloss=1.0, both=True, inside=(0, 0, 0), turn=pose)
-        figure.ball((0, -59, 47.5), (5, 6, 3.5), lighter(p.trim, 0.25), gloss=1.0, turn=pose)
+        cap(figure, p, pose)
     if "hood" in p.marks:
-        cloth = CLOTHES[p.cloth]
-        u, v = figure.grid(330, 200)
-        angle, y = (u - 0.5) * 2 * math.pi, -80 + 165 * (1 - numpy.cos(v * math.pi / 2))
-        wide = numpy.sqrt(numpy.clip(through((-80, 0), (-72, 26 ** 2), (-50, 43 ** 2), (-10, 50 ** 2), (40, 53 ** 2), (90, 66 ** 2))(y), 0, None))
-        folds = waves(angle, y, "hood", (9, 15, 22))
-        surface = around(angle, y, wide + 1.6 * folds, (wide * 1.02 + 4) * (1 - 1.1 * step(36, 84, y)), -wide * 1.1)       # below it goes under the collar
-        opening = numpy.sqrt(numpy.clip(1 - ((y - 10) / 68) ** 2, 0, None))
-        figure.add(surface, numpy.array(rgba(lighter(cloth, 0.05))[:3], numpy.float32) * (0.95 + 0.12 * folds)[:, :, None], keep=numpy.abs(angle) > opening, gloss=0.05, both=True, inside=points(0, numpy.minimum(y, 60), 0), turn=pose)
+        hood(figure, p, pose)
+
+
+def cap(figure, p, pose):
+    """Crown and band in one, the peak, the badge."""
+    u, v = figure.grid(270, 85)
+    angle, band = (u - 0.5) * 2 * math.pi, v > 0.67
+    wide = numpy.sqrt(numpy.clip(through((0, 0), (0.3, 36 ** 2), (0.5, 45 ** 2), (0.62, 40 ** 2), (0.68, 37 ** 2), (1, 36.5 ** 2))(v), 0, None))
+    y = through((0, -71), (0.3, -69), (0.5, -61), (0.62, -50), (0.68, -46), (1, -32))(v) - numpy.cos(angle) * (8 - 8 * step(0.35, 0.66, v) + 4 * step(0.6, 1, v))      # higher in front
+    colour = numpy.where(band[:, :, None], rgb(p.trim), rgb(lighter(CLOTHES[p.cloth], 0.06)))
+    figure.add(points(wide * numpy.sin(angle) * 0.98, y, wide * 1.14 * numpy.cos(angle) - 4), colour, gloss=numpy.where(band, 0.7, 0.15), inside=(0, -45, 0), turn=pose)
+    u, v = figure.grid(90, 24)
+    angle = (u - 0.5) * 2.3
+    out = 37 + 17 * v * numpy.cos(angle * 1.36) ** 0.5
+    figure.add(points(out * numpy.sin(angle), -33 + 8 * v - 3 * numpy.cos(angle), out * 1.12 * numpy.cos(angle) - 3), "#171b22", gloss=1.0, both=True, inside=(0, 0, 0), turn=pose)
+    figure.ball((0, -59, 47.5), (5, 6, 3.5), lighter(p.trim, 0.25), gloss=1.0, turn=pose)
+
+
+def hood(figure, p, pose):
+    u, v = figure.grid(330, 200)
+    angle, y = (u - 0.5) * 2 * math.pi, -80 + 165 * (1 - numpy.cos(v * math.pi / 2))
+    wide = numpy.sqrt(numpy.clip(through((-80, 0), (-72, 26 ** 2), (-50, 43 ** 2), (-10, 50 ** 2), (40, 53 ** 2), (90, 66 ** 2))(y), 0, None))
+    folds = waves(angle, y, "hood", (9, 15, 22))
+    surface = around(angle, y, wide + 1.6 * folds, (wide * 1.02 + 4) * (1 - 1.1 * step(36, 84, y)), -wide * 1.1)       # below it goes under the collar
+    opening = numpy.sqrt(numpy.clip(1 - ((y - 10) / 68) ** 2, 0, None))
+    figure.add(surface, rgb(lighter(CLOTHES[p.cloth], 0.05)) * (0.95 + 0.12 * folds)[:, :, None], keep=numpy.abs(angle) > opening, gloss=0.05, both=True, inside=points(0, numpy.minimum(y, 60), 0), turn=pose)
 
 
 def head(figure, p, t, pose):
@@ -494,7 +497,7 @@ def head(figure, p, t, pose):
     x = surface[:, :, 0]
     ahead = step(0.05, 0.4, numpy.cos(angle))
     surface[:, :, 2] += features(x, y, p, t) * ahead
-    skin = numpy.array(rgba(SKINS[p.skin])[:3], numpy.float32)
+    skin = rgb(SKINS[p.skin])
     colour = texture.at(x, y)
     colour = skin + (colour - skin) * ahead[:, :, None]
     if HAIR[p.hair]:        # it grows out of the skin, not from a line
@@ -512,37 +515,38 @@ def ear(figure, p, t, side, x, pose):
     angle, large = u * 2 * math.pi, 0.92 + 0.16 * t.ears
     rim = through((0, -1.8), (0.4, -1.5), (0.82, 1.0), (1, 0.2))(v) + 0.4 * numpy.cos(angle)
     back, down = -v * (6.2 - 1.6 * numpy.sin(angle)) * large * numpy.cos(angle), v * large * (10.5 * numpy.sin(angle) - 1.4 * numpy.cos(angle))
-    warm = numpy.array(rgba(mix(SKINS[p.skin], "#b8423c", 0.20))[:3], numpy.float32) * (0.82 + 0.07 * rim)[:, :, None]
+    warm = rgb(mix(SKINS[p.skin], "#b8423c", 0.20)) * (0.82 + 0.07 * rim)[:, :, None]
     figure.add(points(side * (x + 2.2 + rim - 0.30 * (back - 3) * (1 + 0.5 * t.ears)), 1.5 + down, back - 6), warm, gloss=0.1, skin=1.0, both=True, inside=(0, 0, -6), turn=pose)
 
 
 def trunk(figure, p, t, pose, reach, low):
     """Neck, shoulders and clothes, as far to the sides and down as one sees them. These are drawn from the front."""
+    _, wide, down = SHOULDERS[p.woman]
     neck = (16 if p.woman else 20.5 + p.jaw * 0.4) + 2 * t.build
-    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], mix(SKINS[p.skin], "#6b3226", 0.16), skin=1.0, gloss=0.1, turn=dict(pose, pitch=0, roll=0, shape=None))
+    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], mix(SKINS[p.skin], "#6b3226", 0.16), skin=1.0, gloss=0.1, turn=dict(yaw=t.yaw, pivot=pose["pivot"]))
     texture = Texture(-reach, 26, reach, low, figure.fine * 1.1)
     body(texture.canvas, p)
     x, y, colour, cover = texture.unrolled()
-    wide = 80 if p.woman else 96
-    z = 9 + 13 * step(44, 110, y) - 34 * numpy.abs(x / wide) ** 2.4 - 12 * (1 - step(50, 78, y)) * step(14, 40, numpy.abs(x))
+    side = numpy.abs(x)
+    z = 9 + 13 * step(44, 110, y) - 34 * (side / (wide + 6)) ** 2.4 - 12 * (1 - step(50, 78, y)) * step(14, 40, side)
     if p.woman:
-        z += hill(numpy.abs(x), y, (24, 128), (20, 22), 9)
-    down = 54 if p.woman else 52
-    throat = {"officer": 25 - 1.5 * numpy.abs(x), "coat": 12 - 0.8 * numpy.abs(x), "cloak": 27 - 1.3 * numpy.abs(x)}.get(p.wears, 18 - 24 * (x / (neck + 9)) ** 2)
+        z += hill(side, y, (24, 128), (20, 22), 9)
     if p.wears != "armour":     # cloth hangs in folds from the neck, and creases where the arm begins
-        side = numpy.abs(x)
         z += 1.1 * numpy.sin(side * 0.30 - y * 0.13 + 1.5 * numpy.sin(y * 0.06)) * step(20, 45, side) * step(62, 95, y)
-        z -= 7 * numpy.exp(-((side - wide * 0.70 - (y - 110) * 0.05) / 4.5) ** 2) * step(84, 125, y)
-    z = z + numpy.clip(colour.mean(axis=2), 0, 0.8) * 1.2      # what is bright stands out, lines are grooves
-    figure.add(points(x * (1 + 0.08 * t.build), y - 4 * p.woman, z), colour, keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-t.yaw * 0.25, roll=0, pitch=0, shape=None))
+        z -= 7 * numpy.exp(-((side - wide * 0.70 - 4.2 - (y - 110) * 0.05) / 4.5) ** 2) * step(84, 125, y)
+    z += numpy.clip(colour.mean(axis=2), 0, 0.8) * 1.2      # what is bright stands out, lines are grooves
+    throat = {"officer": 25 - 1.5 * side, "coat": 12 - 0.8 * side, "cloak": 27 - 1.3 * side}.get(p.wears, 18 - 24 * (x / (neck + 9)) ** 2)
+    figure.add(points(x * (1 + 0.08 * t.build), y - 4 * p.woman, z), colour, keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(yaw=-t.yaw * 0.25, pivot=pose["pivot"]))
 
 
 # --- Clothes ---
 
+SHOULDERS = {False: (21, 90, 52), True: (15, 74, 54)}     # half the width of the neck and of the shoulders, and where the neck meets them
+
+
 def body(c, p):
     """Shoulders and clothes, down to y = 175 below the middle of the head."""
-    cloth, wide = CLOTHES[p.cloth], 74 if p.woman else 90
-    neck, down = 15 if p.woman else 21, 54 if p.woman else 52
+    cloth, (neck, wide, down) = CLOTHES[p.cloth], SHOULDERS[p.woman]
     shoulders = [(-neck - 2, down), (-neck - 20, down + 10), (-wide * 0.86, down + 27), (-wide, down + 56), (-wide - 5, 190), (wide + 5, 190), (wide, down + 56), (wide * 0.86, down + 27), (neck + 20, down + 10), (neck + 2, down)]
 
     def torso():
@@ -560,11 +564,11 @@ def body(c, p):
     torso().line(darker(cloth, 0.7), 1)
 
 
-def collar(c, cloth, trim, neck, down, height=16, open_=10):
+def collar(c, cloth, trim, neck, down):
     soft(c, 3.5, 0.65, lambda s: s.shape((-neck - 15, down + 2), (-neck - 5, down + 31), (0, down + 37), (neck + 5, down + 31), (neck + 15, down + 2)).fill(darker(cloth, 0.8)))
     for side in (-1, 1):
         tone = lighter(cloth, 0.16) if side < 0 else darker(cloth, 0.25)
-        c.shape((side * (neck + 6), down - height), (side * (neck + 13), down + 6), (side * (neck + 4), down + 26), (side * open_ * 0.2, down + 30), (side * open_, down + 14)).fill(tone).line(trim, 1.5)
+        c.shape((side * (neck + 6), down - 16), (side * (neck + 13), down + 6), (side * (neck + 4), down + 26), (side * 2, down + 30), (side * 10, down + 14)).fill(tone).line(trim, 1.5)
 
 
 def officer(c, p, cloth, wide, neck, down):

@@ -99,7 +99,7 @@ def portrait(number):
 def illustration(c, number, collected):
     """The game turns it a quarter to the left, so it lies on its right side here."""
     poster = Canvas(800, 640, seed=c.seed, scale=2)
-    grade_frame(poster, COLLECTED[number] - 1, 6, 20, 0)
+    grade_frame(poster, COLLECTED[number] - 1, 6, 20)
     poster.box(6, 6, cuts=(0, 18, 0, 18))
     poster.pen.clip()
     if collected:
@@ -120,7 +120,7 @@ def illustration_back(c):
 @picture("img/hero/scientist.png", 220, 290)
 def scientist(c):
     """For the help on hyper research."""
-    grade_frame(c, 3, 6, 20, 0)
+    grade_frame(c, 3, 6, 20)
     c.box(6, 6, cuts=(0, 18, 0, 18))
     c.pen.clip()
     bust(c, HEROES[8], 110, 124, 1.28)
@@ -170,7 +170,7 @@ def recruitment(c, sky, light, heroes):
 @picture("img/hero/reveal-frame.png", 320, 448, scale=1.6)
 def reveal_frame(c):
     """White, for the colour of the grade."""
-    grade_frame(c, len(GRADES) - 1, 6, 20, 0)
+    grade_frame(c, len(GRADES) - 1, 6, 20)
 
 
 @picture("img/hero/grade-glow.png", 64, 64)

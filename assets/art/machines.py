@@ -48,7 +48,7 @@ def fitting(c, light, sign, grade):
 def framed(c, draw, grade, light, sign):
     """In the frame of its grade, as large as a hero in one."""
     large = c.width > 100
-    grade_frame(c, max(grade, 1) - 1, 6 if large else 4, 20 if large else 11, 0)
+    grade_frame(c, max(grade, 1) - 1, 6 if large else 4, 20 if large else 11)
     placed(c, c.width / 2, c.height / 2, c.width / 116, draw, light, sign, grade)
 
 

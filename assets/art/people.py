@@ -20,7 +20,7 @@ HEROES = {
     10: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", trim=CYAN, mood="weary", marks=("stubble",)),
     11: Person(woman=True, skin="tan", hair="curls", colour="brown", eyes="#7a5427", wears="officer", cloth="plum", mood="sly", marks=("earring",)),
     12: Person(skin="pale", hair="crop", colour="blond", eyes="#5f8fb9", wears="armour", cloth="navy", jaw=3, mood="stern", marks=("scar", "stubble")),
-    13: Person(woman=True, skin="fair", hair="long", colour="black", eyes="#8457b8", wears="armour", cloth="wine", mood="stern", marks=()),
+    13: Person(woman=True, skin="fair", hair="long", colour="black", eyes="#8457b8", wears="armour", cloth="wine", mood="stern"),
     14: Person(skin="pale", hair="messy", colour="red", eyes="#5b8b5f", wears="coat", cloth="teal", jaw=-3, mood="glad", marks=("glasses",)),
     15: Person(woman=True, skin="olive", hair="long", colour="brown", eyes="#2f8a7a", wears="cloak", cloth="teal", marks=("paint", "earring")),
     16: Person(skin="fair", hair="side", colour="blond", cloth="steel", trim=CYAN, jaw=-1, mood="keen"),
@@ -71,7 +71,7 @@ def hero_small(c, person):
     bust(c, person, 48, 53, 0.68)
 
 
-def grade_frame(c, grade, margin, cut, star):
+def grade_frame(c, grade, margin, cut):
     colour = GRADES[min(grade, len(GRADES) - 1)]
     w, h = c.width, c.height
     c.box(1, 1, cuts=(0, cut, 0, cut)).fill(linear(0, 0, 0, h, mix(colour, NIGHT, 0.78), mix(colour, NIGHT, 0.60), mix(colour, NIGHT, 0.88)))
@@ -90,12 +90,12 @@ def grade_frame(c, grade, margin, cut, star):
 
 @picture("hero/large/hero-grade-%d.png", *LARGE, each=range(1, 10))
 def frame_large(c, grade):
-    grade_frame(c, grade - 1, 6, 20, 15)
+    grade_frame(c, grade - 1, 6, 20)
 
 
 @picture("hero/small/hero-grade-%d.png", *SMALL, each=range(1, 10))
 def frame_small(c, grade):
-    grade_frame(c, grade - 1, 4, 11, 9)
+    grade_frame(c, grade - 1, 4, 11)
 
 
 @picture("hero/large/hero-%d-full.png", 480, 600, each={**HEROES, 901: HEROES[40]}, scale=1.5)
@@ -174,39 +174,36 @@ def anyone(seed):
     """A rough stranger of the conquest, made up from a number."""
     pick = Canvas(1, 1, seed="conquest %d" % seed).random
     woman = pick.random() < 0.4
-    some = [mark for mark in ("scar", "patch", "visor", "implant", "paint", "headset", "mask", "stubble", "beard", "earring") if pick.random() < 0.2]
-    if woman:
-        some = [mark for mark in some if mark not in ("stubble", "beard")]
+    some = [mark for mark in ("scar", "patch", "visor", "implant", "paint", "headset", "mask", "stubble", "beard", "earring") if pick.random() < 0.2 and not (woman and mark in ("stubble", "beard"))]
     return Person(woman=woman, skin=pick.choice(list(SKINS)), hair=pick.choice(("crop", "buzz", "messy", "crest", "bald", "back") if not woman else ("pixie", "tail", "braids", "crest", "bob", "wavy")),
                   colour=pick.choice(list(HAIRS)), eyes=pick.choice(("#4f7fa8", "#5d8a4e", "#6b4a22", "#a33b3b", "#8457b8")), wears=pick.choice(list(DRESS)),
                   cloth=pick.choice(list(CLOTHES)), trim=pick.choice((RED, AMBER, CYAN, VIOLET)), jaw=pick.randint(-2, 5), age=pick.choice((0, 0, 1, 2)), mood=pick.choice(("stern", "sly", "proud", "weary", "keen")), marks=tuple(some))
 
 
 CONQUEST = {number: anyone(number) for number in range(1, 31)}
-
-
 for number, person in CONQUEST.items():
-    drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small", "img/asset") if folder != "img/asset" or number == 11])
+    drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small")] + ["img/asset/cq-011.png"] * (number == 11))
 
 
-# The own side: operators (0 kind, 1 glad after a victory, 2 composed: after a defeat and at the breakthrough) and the commander at headquarters.
+# The own side: the operators, who are the player's aides, and the commanders at headquarters.
 OPERATORS = {
     1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, face=33, marks=("headset",)),
     2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, face=35, marks=("headset",)),
 }
-MOODS = {(race, n): replace(OPERATORS[race], mood=("kind", "glad", "composed")[n]) for race in OPERATORS for n in range(3)}
+# 0 is for most of the time, 1 for a victory, 2 for a defeat and the breakthrough.
+OPERATOR_MOODS = {(race, n): replace(person, mood=mood) for race, person in OPERATORS.items() for n, mood in enumerate(("kind", "glad", "composed"))}
 COMMANDERS = {
     1: Person(skin="fair", hair="side", colour="silver", eyes="#5f93c8", wears="officer", cloth="navy", trim=CYAN, age=1, face=2, marks=("stubble",)),
     2: Person(woman=True, skin="brown", hair="braids", colour="black", eyes="#c08a2e", wears="armour", cloth="green", trim=AMBER, face=8, marks=("earring",)),
 }
 
 
-@picture("img/asset/npc-oper-big-r%d-%d.png", 320, 400, each=MOODS)
+@picture("img/asset/npc-oper-big-r%d-%d.png", 320, 400, each=OPERATOR_MOODS)
 def operator_big(c, person):
     bust(c, person, 160, 168, 1.9)
 
 
-@picture("img/asset/npc-oper-small-r%d-%d.png", 160, 160, each=MOODS)
+@picture("img/asset/npc-oper-small-r%d-%d.png", 160, 160, each=OPERATOR_MOODS)
 def operator_small(c, person):
     bust(c, person, 80, 84, 1.1)
 

@@ -1,4 +1,5 @@
 """Figures in the round: surfaces of many points, turned as one likes, under a key light, its shadows and a coloured light from behind."""
+from dataclasses import dataclass
 import math
 
 import numpy
@@ -52,6 +53,11 @@ def crossed(a, b):
     return numpy.stack([y * w - z * v, z * u - x * w, x * v - y * u], axis=-1)
 
 
+def rgb(colour):
+    """To calculate with."""
+    return numpy.array(rgba(colour)[:3], numpy.float32)
+
+
 def unit(vectors):
     return vectors / (numpy.sqrt(numpy.einsum("...i,...i", vectors, vectors))[..., None] + 1e-9)
 
@@ -84,10 +90,15 @@ def near(place):
     return 1 + place[:, 2:] / 900
 
 
+@dataclass
 class Part:
     """A surface of a figure. What it looks like is worked out only for the points that are seen in the end."""
-    def __init__(self, surface, colour, keep, matter, outward, both):
-        self.surface, self.colour, self.keep, self.matter, self.outward, self.both = surface, colour, keep, matter, outward, both
+    surface: numpy.ndarray
+    colour: numpy.ndarray
+    keep: numpy.ndarray     # which points there are; None for all
+    matter: tuple           # gloss, strands, skin, glow
+    outward: int            # 1, or -1 where rows and columns run the other way round
+    both: bool              # seen from both sides
 
     def seen(self, index, spots):
         """Place, direction away from the surface and along its columns, colour and matter of some points. `spots` are the pixels' middles that they are seen at."""
@@ -129,8 +140,8 @@ class Figure:
         coarse = surface[::5, ::5]       # tells on which side of it the outside is
         away = crossed(numpy.gradient(coarse, axis=0), numpy.gradient(coarse, axis=1)) * (coarse - numpy.broadcast_to(inside, surface.shape)[::5, ::5])
         if isinstance(colour, (str, tuple)):
-            colour = rgba(colour)[:3]
-        self.parts.append(Part(surface, numpy.broadcast_to(numpy.asarray(colour, numpy.float32), surface.shape), keep, (gloss, strands, skin, glow), -1 if away.sum() < 0 else 1, both))
+            colour = rgb(colour)
+        self.parts.append(Part(surface, numpy.broadcast_to(colour, surface.shape), keep, (gloss, strands, skin, glow), -1 if away.sum() < 0 else 1, both))
         return self
 
     def ball(self, centre, radii, colour, **how):
@@ -259,7 +270,7 @@ class Figure:
         # The light from behind: strong on the far side, faint on the other.
         grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
         behind = grazing * step(36, 16, place[:, 2]) * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
-        shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (numpy.array(rgba(rim)[:3], numpy.float32) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
+        shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (rgb(rim) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
         shaded = shaded * (1 - glow)[:, None] + colour * glow[:, None]
         shaded = shaded / (1 + 0.16 * shaded ** 2) * 1.08      # bright parts keep their colour
 
