@@ -549,8 +549,7 @@ def body(c, p):
     cloth, (neck, wide, down) = CLOTHES[p.cloth], SHOULDERS[p.woman]
     shoulders = [(-neck - 2, down), (-neck - 20, down + 10), (-wide * 0.86, down + 27), (-wide, down + 56), (-wide - 5, 190), (wide + 5, 190), (wide, down + 56), (wide * 0.86, down + 27), (neck + 20, down + 10), (neck + 2, down)]
 
-    def torso():
-        return c.curve(*shoulders)
+    torso = lambda: c.curve(*shoulders)
     torso().fill(linear(-wide, 0, wide, 0, lighter(cloth, 0.12), lighter(cloth, 0.04), darker(cloth, 0.2)))
 
     def inside():

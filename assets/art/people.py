@@ -143,23 +143,17 @@ STRANGERS = {
 }
 
 
-def on_ground(c, person, colour):
-    """With a ground and a frame of its own."""
-    w, h, small = c.width, c.height, c.width / 200
-    c.box(1, 1, cuts=(0, 20 * small, 0, 20 * small)).fill(linear(0, 0, 0, h, mix(colour, NIGHT, 0.84), mix(colour, NIGHT, 0.66), mix(colour, NIGHT, 0.9)))
-    c.pen.save()
-    c.pen.clip()
-    soft(c, 30 * small, 0.4, lambda s: s.oval(w / 2, h * 0.4, w * 0.36, h * 0.3).fill(colour))
-    bust(c, person, 100 * small, 130 * small, 1.34 * small)
-    c.pen.restore()
-    c.box(1.5, 1.5, cuts=(0, 20 * small, 0, 20 * small)).glow_inside(colour, 8 * small, 0.5).line(lighter(colour, 0.2), 2)
-
-
 def drawn_once(person, colour, paths, grey=()):
-    """The same picture for several paths, and without its colours for those who are beaten."""
+    """With a ground and a frame of its own: the same picture for several paths, and without its colours for those who are beaten."""
     def run():
         c = Canvas(*LARGE, seed=paths[0])
-        on_ground(c, person, colour)
+        c.box(1, 1, cuts=(0, 20, 0, 20)).fill(linear(0, 0, 0, 280, mix(colour, NIGHT, 0.84), mix(colour, NIGHT, 0.66), mix(colour, NIGHT, 0.9)))
+        c.pen.save()
+        c.pen.clip()
+        soft(c, 30, 0.4, lambda s: s.oval(100, 112, 72, 84).fill(colour))
+        bust(c, person, 100, 130, 1.34)
+        c.pen.restore()
+        c.box(1.5, 1.5, cuts=(0, 20, 0, 20)).glow_inside(colour, 8, 0.5).line(lighter(colour, 0.2), 2)
         field = c.field()
         field[:, :, :3] = (field[:, :, :3] @ [0.3, 0.59, 0.11])[:, :, None] * 0.75
         return {**{path: c for path in paths}, **{path: Canvas(*LARGE).put(field) for path in grey}}
@@ -198,11 +192,6 @@ COMMANDERS = {
 }
 
 
-@picture("img/asset/npc-oper-big-r%d-%d.png", 320, 400, each=OPERATOR_MOODS)
-def operator_big(c, person):
-    bust(c, person, 160, 168, 1.9)
-
-
 @picture("img/asset/npc-oper-small-r%d-%d.png", 160, 160, each=OPERATOR_MOODS)
 def operator_small(c, person):
     bust(c, person, 80, 84, 1.1)
@@ -238,6 +227,7 @@ SPEAKERS = {
 }
 
 
+@picture("img/asset/npc-oper-big-r%d-%d.png", 320, 400, each=OPERATOR_MOODS)
 @picture("img/asset/npc-r%d-%s.png", 320, 400, each={(race, str(key)): SPEAKERS[key] for key in SPEAKERS for race in ((0, 1) if key == 101 else (0,))})
 def speaker(c, person):
     bust(c, person, 160, 168, 1.9)

@@ -7,6 +7,7 @@ import numpy
 from canvas import Canvas, blurred, rgba
 
 KEY = (-0.52, -0.50, 0.69)      # towards the light, y down and z to the viewer
+LENS = 900      # how far away the viewer stands
 WARM, COOL = numpy.array([1.06, 1.0, 0.93], numpy.float32), numpy.array([0.62, 0.74, 1.0], numpy.float32)
 
 
@@ -85,11 +86,6 @@ class Texture:
         return field.reshape(-1, 4)[:, :3].take(j * w + i, axis=0)
 
 
-def near(place):
-    """How large things look there: a long lens."""
-    return 1 + place[:, 2:] / 900
-
-
 @dataclass
 class Part:
     """A surface of a figure. What it looks like is worked out only for the points that are seen in the end."""
@@ -109,7 +105,7 @@ class Part:
         across = flat[row * w + numpy.minimum(column + 1, w - 1)] - flat[row * w + numpy.maximum(column - 1, 0)]
         normal, colour = crossed(along, across), self.colour[row, column]
         # A pixel's middle lies beside the point: mix in what the next row and the next column are painted with.
-        right, down = (spots / near(place) - place[:, :2]).T
+        right, down = (spots / (1 + place[:, 2:] / LENS) - place[:, :2]).T
         rows, columns = (numpy.clip(2 * way / (normal[:, 2] + 1e-9), -0.5, 0.5) for way in (right * across[:, 1] - down * across[:, 0], down * along[:, 0] - right * along[:, 1]))
         next_row, next_column = self.colour[(row + numpy.where(rows > 0, 1, -1)) % h, column], self.colour[row, (column + numpy.where(columns > 0, 1, -1)) % w]
         colour = colour + (next_row - colour) * numpy.abs(rows)[:, None] + (next_column - colour) * numpy.abs(columns)[:, None]
@@ -174,7 +170,7 @@ class Figure:
         spots, depths, names = [], [], []
         for part, start in zip(self.parts, starts):
             place = part.surface.reshape(-1, 3)
-            large = near(place)[:, 0] * numpy.float32(fine)
+            large = (1 + place[:, 2] / LENS) * numpy.float32(fine)
             i, j = (place[:, 0] * large + left).astype(numpy.int32), (place[:, 1] * large + top).astype(numpy.int32)
             inside = (i >= 0) & (i < w) & (j >= 0) & (j < h)
             if part.keep is not None:
