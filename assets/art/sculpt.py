@@ -99,16 +99,17 @@ class Part:
     def seen(self, index, spots):
         """Place, direction away from the surface and along its columns, colour and matter of some points. `spots` are the pixels' middles that they are seen at."""
         h, w = self.surface.shape[:2]
-        flat, row, column = self.surface.reshape(-1, 3), index // w, index % w
+        flat, paint, row, column = self.surface.reshape(-1, 3), self.colour.reshape(-1, 3), index // w, index % w
         place = flat[index]
         along = flat[numpy.minimum(row + 1, h - 1) * w + column] - flat[numpy.maximum(row - 1, 0) * w + column]
         across = flat[row * w + numpy.minimum(column + 1, w - 1)] - flat[row * w + numpy.maximum(column - 1, 0)]
-        normal, colour = crossed(along, across), self.colour[row, column]
+        normal, colour = crossed(along, across), paint[index]
         # A pixel's middle lies beside the point: mix in what the next row and the next column are painted with.
         right, down = (spots / (1 + place[:, 2:] / LENS) - place[:, :2]).T
-        rows, columns = (numpy.clip(2 * way / (normal[:, 2] + 1e-9), -0.5, 0.5) for way in (right * across[:, 1] - down * across[:, 0], down * along[:, 0] - right * along[:, 1]))
-        next_row, next_column = self.colour[(row + numpy.where(rows > 0, 1, -1)) % h, column], self.colour[row, (column + numpy.where(columns > 0, 1, -1)) % w]
-        colour = colour + (next_row - colour) * numpy.abs(rows)[:, None] + (next_column - colour) * numpy.abs(columns)[:, None]
+        for way, far in ((right * across[:, 1] - down * across[:, 0], w), (down * along[:, 0] - right * along[:, 1], 1)):
+            share = numpy.clip(2 * way / (normal[:, 2] + 1e-9), -0.5, 0.5)
+            beside = paint.take(index + numpy.where(share > 0, far, -far), axis=0, mode="clip")
+            colour = colour + (beside - colour) * numpy.abs(share)[:, None]
         normal = unit(normal) * numpy.float32(self.outward)
         turned_away = normal[:, 2:] < 0
         if self.both:       # its other side lies in the dark
@@ -135,8 +136,7 @@ class Figure:
             surface, inside = turned(surface, **turn), turned(numpy.asarray(inside, numpy.float32), **turn)
         coarse = surface[::5, ::5]       # tells on which side of it the outside is
         away = crossed(numpy.gradient(coarse, axis=0), numpy.gradient(coarse, axis=1)) * (coarse - numpy.broadcast_to(inside, surface.shape)[::5, ::5])
-        if isinstance(colour, (str, tuple)):
-            colour = rgb(colour)
+        colour = rgb(colour) if isinstance(colour, (str, tuple)) else colour
         self.parts.append(Part(surface, numpy.broadcast_to(colour, surface.shape), keep, (gloss, strands, skin, glow), -1 if away.sum() < 0 else 1, both))
         return self
 
