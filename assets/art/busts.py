@@ -232,26 +232,24 @@ def painted_face(c, p, t):
             c.curve((side * 11, 15.5), (side * 25, 13), (side * 26, 16), (side * 12, 18)).fill(p.trim, 0.7)
 
 
-# --- Hair: locks over the head. "low" is their lower edge by the angle from the face, in degrees; "lift" their height above the head, by height. ---
-# "part" is the parting's angle, "round" how thick a lock is, "jag" how much their lengths differ: up to 1, hair is combed back from the edge.
+# --- Hair: "low" is its lower edge by the angle from the face, in degrees; "lift" how high it lies over the head and "fall" its half width where it hangs, by height. ---
+# "part" and "tuft" are where it parts and rises; "locks" is their number, "round" how thick they are, "jag" how much their lengths differ: up to 1, hair is combed back from the edge.
 
 SHORT = ((0, -40), (40, -39), (58, -30), (70, -14), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23))
-LONG = ((0, -42), (30, -37), (46, -24), (55, 0), (59, 30), (64, 90), (180, 96))
 HAIR = {
     "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=60, round=0.1, jag=0.6),
-    "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=50, round=0.6, jag=1.4, tuft=(-14, 0.5)),
-    "side": dict(low=((-180, 23), (-140, 20), (-112, 4), (-92, -4), (-80, 4), (-66, -16), (-50, -34), (-25, -43), (0, -38), (30, -29), (52, -24), (66, -16), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)),
-                 lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), part=-32, locks=46, round=1, jag=2, tuft=(26, 0.5)),
-    "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=40, round=1, jag=0.8, tuft=(0, 0.5)),
+    "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=50, round=0.6, jag=1.4, tuft=-14),
+    "side": dict(low=((-180, 23), (-92, -4), (-80, 4), (-66, -16), (-50, -34), (-25, -43), (0, -38), (30, -29), (52, -24), (66, -16), (80, 4), (92, -4), (180, 23)), lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), part=-32, locks=46, round=1, jag=2, tuft=26),
+    "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=40, round=1, jag=0.8, tuft=0),
     "messy": dict(low=((0, -33), (30, -32), (55, -26), (70, -14), (80, 3), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 12), (-45, 10), (-28, 5), (0, 2.4), (25, 1)), locks=32, round=2, jag=6),
     "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), part=-32, locks=40, round=1.2, jag=5),
-    "long": dict(low=LONG, lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), part=-8, locks=46, round=1.2, jag=2),
-    "wavy": dict(low=((-180, 88), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (180, 88)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), part=-22, locks=42, round=1.5, jag=3.5, wave=0.1),
-    "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 8), (20, 7)), fall=((0, 39), (25, 42), (45, 38)), locks=50, round=1.2, jag=1.5),
+    "long": dict(low=((0, -42), (30, -37), (46, -24), (55, 0), (59, 30), (64, 90), (70, 112), (76, 114)), lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), part=-8, locks=46, round=1.2, jag=2),
+    "wavy": dict(low=((-86, 106), (-80, 104), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (80, 104), (86, 106)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), part=-22, locks=42, round=1.5, jag=3.5, wave=0.1),
+    "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 10), (20, 7)), fall=((0, 41), (25, 42), (45, 38)), locks=50, round=1.2, jag=1.5),
     "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=44, round=0.7, jag=0.5),
     "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=44, round=0.8, jag=0.8),
-    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), locks=1, over=0, round=0, jag=3, curls=3),
-    "braids": dict(low=SHORT, lift=((-62, 2), (0, 1.4), (25, 0.5)), locks=18, over=0, round=2.4, jag=0.3),
+    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), jag=3),
+    "braids": dict(low=SHORT, lift=((-62, 2), (0, 1.4), (25, 0.5)), jag=0.3),
     "crest": dict(low=SHORT, lift=((-62, 0.9), (25, 0.6)), locks=50, round=0.1, jag=0.4),
     "bald": None,
 }
@@ -259,98 +257,102 @@ HAIR = {
 
 def waves(angle, y, seed, counts):
     """Ridges down the head, from -1 to 1: the same all the way round."""
-    pick, total, weight = random.Random(seed), 0, 0
-    for index, count in enumerate(counts):
-        strength = 0.72 ** index
-        drift = pick.uniform(0.01, 0.035)
-        total = total + strength * numpy.sin(count * angle + pick.uniform(0, 6.3) + numpy.sin(y * drift + pick.uniform(0, 6.3)) * 1.2)
-        weight += strength
-    return total / weight
+    pick = random.Random(seed)
+    return sum(numpy.sin(count * angle + pick.uniform(0, 6.3) + 1.2 * numpy.sin(y * pick.uniform(0.01, 0.035) + pick.uniform(0, 6.3))) for count in counts) / len(counts)
 
 
 def hairline(style, angle):
-    low = style["low"]
-    if low[0][0] == 0:
-        low = tuple((-a, y) for a, y in reversed(low[1:])) + low
-    return through(*((math.radians(a), y) for a, y in low))(angle)
+    return through(*((math.radians(a), y) for a, y in style["low"]))(angle if style["low"][0][0] else numpy.abs(angle))
+
+
+def scalp(p, style, y):
+    """Half width, front and back of what hair lies on, and how high it rises from there."""
+    lift = through(*style["lift"])(y)
+    wide, front, back = rows(p, numpy.minimum(y, 0 if "fall" in style else 34))
+    if "fall" in style:     # it hangs on where the head narrows
+        hang, low = step(-12, 10, y), step(30, 90, y)
+        wide, front, back = wide + (through(*style["fall"])(y) - wide - lift) * hang, front - hang * 6 - low * 10, back + low * 6
+    return wide, front, back, lift
+
+
+def combed(p, style, angle, edge, v):
+    """Hairs from their roots to an angle and a height. Seen from above, the head is a disc: ahead of the crown they leave the parting at a right angle, all others run straight down from the crown."""
+    part, widest, dome = math.radians(style.get("part", 0)), -14, 48        # where the head is widest, and how high it rises from there
+    radius = lambda y: numpy.sqrt(numpy.clip(1 - (numpy.minimum(y - widest, 0) / dome) ** 2, 1e-4, 1))
+    aside = (angle - part + math.pi) % (2 * math.pi) - math.pi
+    ahead = numpy.clip(radius(edge) * numpy.cos(aside), 0, 1) * ("part" in style)
+    root = widest - dome * numpy.sqrt(1 - (0.92 * ahead) ** 2)
+    y = root + (edge - root) * (1 - numpy.cos(v * math.pi * 0.5))
+    out = radius(y)
+    flow = numpy.clip(ahead * (0.92 + 0.08 * v) / out, 0, 1)
+    parted = numpy.where(ahead > 0, out * numpy.sqrt(1 - flow * flow), 1) + step(0.8, 0.2, out)      # how far from the parting, which ends before the crown
+    row = ((y + 62) * 200).astype(numpy.int32)      # a table by height is quicker than to ask for every point
+    wide, front, back, lift = (table.take(row, mode="clip") for table in scalp(p, style, numpy.arange(-62, edge.max(), 1 / 200, dtype=numpy.float32)))
+    return SimpleNamespace(y=y, angle=numpy.where(ahead > 0, part + numpy.sign(aside) * numpy.arccos(flow), angle), end=angle, edge=edge, parted=parted, wide=wide, front=front, back=back, lift=lift, out=out, up=numpy.sqrt(1 - out * out))
+
+
+def locks(p, style, pick, u, v):
+    """Each lock runs over its neighbours and to a point; a column of points belongs to one."""
+    count, pointed = style["locks"], style["jag"] > 1
+    number = numpy.minimum(numpy.floor(u * count), count - 1)
+    own = lambda low, high: pick.uniform(low, high, count).astype(numpy.float32)[number.astype(int)]        # for each lock another
+    strand = numpy.random.default_rng(1).normal(0, 1, u.shape).astype(numpy.float32).repeat(2, axis=1)[:, :u.shape[1]]
+    beside, half = 2 * (u * count - number) - 1, math.pi / count        # from -1 to 1 across a lock, and half its share of the head
+    middle = (2 * number + 1 + own(-0.3, 0.3)) * half - math.pi
+    edge = hairline(style, middle + 0.75 * half * beside) + style["jag"] * own(-1, 1)
+    hairs = combed(p, style, middle + 1.75 * half * beside, edge, v)
+    rise = step(0, 0.4, hairs.parted)
+    tip = step(-22, 0, hairs.y - edge) ** 2 * step(0, 22, edge - hairs.y[0]) * rise * pointed
+    hairs.angle = hairs.angle - 1.35 * half * beside * tip + style.get("wave", 0) * numpy.sin(hairs.y / 7.5) * step(-30, 10, hairs.y)
+    hairs.lift = (hairs.lift * (0.8 + 0.2 * rise) + (1 - beside ** 2 + own(0, 0.7)) * style["round"] * rise) * (1 - 0.6 * tip if pointed else step(0, -12, hairs.y - edge) ** 0.6)
+    hairs.lift *= 1 + 0.5 * numpy.exp(-((middle - math.radians(style.get("tuft", 999))) / 0.8) ** 2) * step(0.1, 0.7, v) * rise
+    hairs.tone, hairs.shine = 0.95 + own(-0.16, 0.16) + 0.07 * strand - 0.25 * beside ** 4, numpy.clip(0.8 + 0.25 * strand, 0, 1.4) if style["round"] > 0.5 else 0.25
+    hairs.keep = (numpy.abs(beside) < 0.92) & (hairs.y < edge - strand)
+    return hairs
+
+
+def curled(hairs):
+    angle, y = hairs.angle, hairs.y
+    curls = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
+    hairs.lift = (hairs.lift + 3 * curls) * (1 - 0.6 * step(-8, 0, y - hairs.edge) ** 2)
+    hairs.tone, hairs.shine, hairs.keep = 0.82 + 0.22 * curls, 0.25, y < hairs.edge - 2 * curls
+
+
+def plaited(hairs):
+    """Plaits close to the head, from the forehead straight back, and skin between them."""
+    x, y, z = numpy.moveaxis(around(hairs.angle, hairs.y, hairs.wide, hairs.front, hairs.back), 2, 0)
+    beside = 2 * (numpy.arctan2(x, -8 - y) * 4.4 % 1) - 1
+    over = numpy.sin((z + 0.6 * y) * 0.95 + 2.2 * numpy.abs(beside))
+    hairs.lift = hairs.lift + (3.4 + 0.7 * over) * numpy.sqrt(numpy.clip(1 - (beside / 0.8) ** 2, 0, 1)) * step(0, -4, y - hairs.edge)
+    hairs.tone, hairs.shine, hairs.keep = 0.9 + 0.2 * over, 0.3, (y < hairs.edge) & (numpy.abs(beside) < 0.8)
 
 
 def hair(figure, p, pose):
-    """Each lock runs down from the parting or the crown, over its neighbours and to a point."""
-    style, colour = HAIR[p.hair], numpy.array(rgba(HAIRS[p.colour])[:3], numpy.float32)
-    if not style:
-        return
-    seed = "%s %s" % (p.hair, p.colour)
-    pick = numpy.random.default_rng(list(seed.encode()))
-    end = max(y for _, y in style["low"]) + style["jag"] + 4
-    # What hair lies on, by height, and which way is out.
-    heights = numpy.arange(-62, end, 0.02, dtype=numpy.float32)
-    thick = through(*style["lift"])(heights)
-    if "fall" in style:      # it hangs on where the head narrows
-        wide, front, back = rows(p, numpy.minimum(heights, 0))
-        hang = step(-12, 10, heights)
-        wide = wide + (through(*style["fall"])(heights) - wide - thick) * hang
-        front, back = front - hang * 6 - step(30, 90, heights) * 10, back + step(30, 90, heights) * 6
+    style, colour, pick = HAIR[p.hair], numpy.array(rgba(HAIRS[p.colour])[:3], numpy.float32), numpy.random.default_rng(list((p.colour + p.hair).encode()))
+    long = "fall" in style
+    u, v = figure.grid(360 if long else 215, 58 + 1.4 * max(y for _, y in style["low"]))
+    u = u if long else 0.12 + 0.76 * u      # nobody sees the back of the head
+    if "locks" in style:
+        hairs = locks(p, style, pick, u, v)
     else:
-        wide, front, back = rows(p, numpy.minimum(heights, 34))
-    slope = numpy.gradient(wide, 0.02) * step(-8, -30, heights)
-    out = 1 / numpy.hypot(1, slope)
-    reach = numpy.clip(numpy.maximum.accumulate(wide) / wide[2400], 0.01, 1)       # from the crown, 0, to the temples
+        angle = (u - 0.5) * 2 * math.pi
+        hairs = combed(p, style, angle, hairline(style, angle), v)
+        (curled if p.hair == "curls" else plaited)(hairs)
+    if "part" in style:        # on the side turned away it lies on the temple, or one would look under it
+        hairs.lift *= 1 - 0.95 * step(-20, 16, hairs.y - hairline(style, 0.78 * hairs.end)) * step(10, -10, hairs.y) * step(0.5, 1, hairs.end * numpy.sign(pose["yaw"]))
+    surface = around(hairs.angle, hairs.y - hairs.lift * hairs.up, hairs.wide + hairs.lift * hairs.out, hairs.front + hairs.lift, hairs.back - hairs.lift)
+    figure.add(surface, colour * (hairs.tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=hairs.keep, gloss=0.05, strands=hairs.shine, both=long, inside=points(0, numpy.minimum(hairs.y, 60), -5) if long else (0, 0, 0), turn=pose)
+    tied(figure, p, colour, pick, pose)
 
-    # Each column of points: its lock, how far it lies from the lock's middle, where it begins and ends.
-    u, v = figure.grid(360 if "fall" in style else 215, (end + 62) * 0.95)
-    if "fall" not in style:     # nobody sees the back of the head
-        u = 0.12 + 0.76 * u
-    locks, free = style["locks"], style["jag"] > 1
-    number = numpy.minimum(numpy.floor(u * locks), locks - 1)
-    beside = 2 * (u * locks - number) - 1
-    own = lambda low, high: pick.uniform(low, high, locks).astype(numpy.float32)[number.astype(int)]
-    strand = numpy.random.default_rng(1).normal(0, 1, u.shape[1] // 2 + 1).astype(numpy.float32).repeat(2)[None, :u.shape[1]]
-    half = math.pi / locks
-    over = style.get("over", 0.5)
-    angle = (2 * number + 1 + own(-over, over) * 0.6 + (1 + 1.5 * over) * beside) * half - math.pi
-    edge = hairline(style, angle - 2 * over * beside * half)
-    part = math.radians(style.get("part", 0))
-    aside = (angle - part + math.pi) % (2 * math.pi) - math.pi
-    ahead = numpy.clip(reach.take(((edge + 62) * 50).astype(int), mode="clip") * numpy.cos(aside), 0, 1) * ("part" in style)
-    begin = numpy.interp(ahead * 0.92, reach, heights).astype(numpy.float32)
-    edge = edge + style["jag"] * own(-1, 1)
-    y = begin + (edge - begin) * (1 - numpy.cos(v * math.pi * 0.5))
-    row = ((y + 62) * 50).astype(numpy.int32)       # of the tables by height
-    share = (y + 62) * 50 - row.astype(numpy.float32)
-    at = lambda values: values.take(row, mode="clip") + share * numpy.diff(values, append=values[-1]).take(row, mode="clip")
-    away = far = numpy.float32(1)
-    if "part" in style:     # straight away from it, as seen from above
-        far = at(reach)
-        flow = numpy.clip(ahead * (0.92 + 0.08 * v) / far, 0, 1)
-        away = numpy.where(ahead > 0, far * numpy.sqrt(1 - flow * flow), 1)
-        angle = numpy.where(ahead > 0, part + numpy.sign(aside) * numpy.arccos(flow), angle)
-    root = step(0, 0.4, away + step(0.6, 0.1, far))     # flat at the parting, not at the crown
-    tip = step(-24 if style["round"] else -8, 0, y - edge + own(0, 8) * over) ** 2 * step(0, 22, edge - begin) * free
-    angle = angle + half * (own(-over, over) * 0.6 * numpy.sin(v * 5 + own(0, 6)) * root - 1.35 * min(1, style["round"]) * beside * tip)
-    if "wave" in style:
-        angle = angle + at(style["wave"] * numpy.sin(heights / 7.5) * step(-30, 10, heights))
-    lift = at(thick) * (0.8 + 0.2 * root) + (1 - beside ** 2 + own(0, 1) + own(0, 1) ** 6 * 3 * v) * style["round"] * root
-    tone = 0.95 + own(-0.16, 0.16) + 0.07 * strand - (0.5 - 0.5 * over) * beside ** 4
-    if "tuft" in style:
-        middle, more = style["tuft"]
-        lift = lift * (1 + more * numpy.exp(-((aside + part - math.radians(middle)) / 0.8) ** 2) * at(step(-62, -52, heights)) * step(0, 0.5, away))
-    if "curls" in style:
-        tone = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
-        lift, strand, tone = lift + style["curls"] * tone, 2 * tone, 0.82 + 0.22 * tone
-    lift = lift * (1 - 0.6 * tip if free else step(0, -12, y - edge) ** 0.6)
-    surface = around(angle, y - lift * at(slope * out), at(wide) + lift * at(out), at(front) + lift, at(back) - lift)
-    figure.add(surface, colour * (tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=(numpy.abs(beside) < 0.92) & (y < edge - strand) & (away > 0.015 * step(0.35, 0.75, far)),
-               gloss=0.05, strands=0.25 if "curls" in style or p.hair == "buzz" else numpy.clip(0.8 + 0.25 * strand, 0, 1.4), both="fall" in style, inside=(0, 0, 0) if "fall" not in style else points(0, numpy.minimum(y, 60), -5), turn=pose)
 
+def tied(figure, p, colour, pick, pose):
+    """What stands up from the head or hangs down."""
     def lock(line, radius, tone=0.95):
         figure.tube(line, radius, colour * numpy.float32(tone), strands=0.8, gloss=0.1, turn=pose)
     if p.hair == "messy":
-        pick = random.Random(seed)
         for n in range(10):
-            a, reach = math.radians(-95 + n * 20 + pick.uniform(-9, 9)), pick.uniform(-36, -22)
-            way = [(math.sin(a + turn) * out * 0.93, high, math.cos(a + turn) * out * 1.12 - 4) for turn, out, high in ((-0.6, 10, -72), (-0.3, 27, -68), (0.0, 40, -52), (0.3, 42 + pick.uniform(-2, 3), reach))]
-            lock(way, [3, 6, 6, 0.4])
+            a, low = math.radians(-95 + n * 20 + pick.uniform(-9, 9)), pick.uniform(-36, -22)
+            lock([(math.sin(a + turn) * out * 0.93, y, math.cos(a + turn) * out * 1.12 - 4) for turn, out, y in ((-0.6, 10, -72), (-0.3, 27, -68), (0, 40, -52), (0.3, 42, low))], [3, 6, 6, 0.4])
     if p.hair == "bun":
         figure.ball((0, -63, -26), (19, 17, 18), colour * 0.95, strands=0.7, turn=pose)
     if p.hair == "tail":
@@ -360,23 +362,16 @@ def hair(figure, p, pose):
             x, y, z = pick.uniform(-1, 1, 3) * (7, 4, 7)
             lock([(0, -54, -46), (side * (22 + x), -58 + y, -58), (side * (44 + x), -22 + y, -56 + z), (side * (46 + x), 32 + y, -46 + z), (side * (38 + 1.6 * x), 66 + 4 * y, -40 + z)], [3, 5, 6, 4.5, 0.4], pick.uniform(0.78, 1.1))
     if p.hair == "braids":
-        for side in (-1, 1):
-            for n in range(3):
-                where = [(side * (31 + 5 * n), 4 + 4 * n, -14 - 10 * n), (side * (37 + 5 * n), 34, -8 - 10 * n), (side * (38 + 5 * n), 62, 0 - 8 * n), (side * (36 + 5 * n), 88, 4 - 8 * n)]
-                lock(where, 3.9)
-                for k in range(11):
-                    share = k / 10 * 2.999
-                    i, f = int(share), share % 1
-                    spot = [a + (b - a) * f for a, b in zip(where[i], where[i + 1])]
-                    figure.ball(spot, (5.0, 4.6, 5.0), colour * 0.9, strands=0.5, turn=pose)
-                figure.ball(where[-1], (4.6, 3.4, 4.6), p.trim, gloss=0.8, turn=pose)
+        down = numpy.linspace(0, 1, 40)
+        for side, n in ((-1, 0), (-1, 1), (-1, 2), (1, 0), (1, 1), (1, 2)):
+            x, y, z = side * (31 + 5 * n + 20 * down - 15 * down ** 2), 4 + 4 * n + (84 - 4 * n) * down, -14 - 10 * n + 18 * down
+            for turn in (28 * down + n + strand * math.pi * 2 / 3 for strand in range(3)):      # from side to side, over one strand and under the other
+                lock(numpy.stack([x + 2.1 * numpy.sin(turn), y, z + 1.6 * numpy.sin(2 * turn)], axis=1), 2.7)
+            figure.ball((x[-1], y[-1], z[-1]), (4.6, 3.4, 4.6), p.trim, gloss=0.8, turn=pose)
     if p.hair == "crest":
-        for n in range(15):
-            a = math.radians(-38 + n * 11)      # over the skull, from the forehead back
-            root = (0, -6 - 50 * math.cos(a), -2 - 44 * math.sin(a))
-            long = 27 - abs(n - 5) * 1.3
-            top = (random.Random(n).uniform(-3, 3), root[1] - long * math.cos(a - 0.25), root[2] - long * math.sin(a + 0.15))
-            lock([root, [(r + q) / 2 + (0, -2, 0)[i] for i, (r, q) in enumerate(zip(root, top))], top], [3, 6, 0.6])
+        for n in range(15):     # over the skull, from the forehead back
+            a, long = math.radians(-38 + n * 11), 27 - abs(n - 5) * 1.3
+            lock([(3 * share * math.sin(n * n), -6 - 50 * math.cos(a) - long * share * math.cos(a - 0.25), -2 - 44 * math.sin(a) - long * share * math.sin(a + 0.15)) for share in (0, 0.5, 1)], [3, 6, 0.6])
 
 
 def beard(figure, p, t, pose):
@@ -384,10 +379,8 @@ def beard(figure, p, t, pose):
     colour, skin = (numpy.array(rgba(tone)[:3], numpy.float32) for tone in (lighter(HAIRS[p.colour], 0.03), SKINS[p.skin]))
     u, v = figure.grid(150, 64)
     angle, y = (u - 0.5) * math.radians(200), 2 + 55 * v
-    full = "beard" in p.marks
-    wide, front, back = rows(p, numpy.minimum(y, 48.5))
-    base = around(angle, y, wide, front, back)
-    x = base[:, :, 0]
+    base = around(angle, y, *rows(p, numpy.minimum(y, 48.5)))
+    x, full = base[:, :, 0], "beard" in p.marks
     base[:, :, 2] += features(x, y, p, t) * (numpy.cos(angle) > 0.1)
     hairs = waves(angle + 0.05 * numpy.sin(y / 3.1), y * 2, "beard", (53, 83, 131, 197))
     cover = numpy.clip(1.6 - numpy.abs((numpy.abs(x) - 0.5) / 15.5) - ((y - 24.4 - numpy.abs(x) * 0.16 - (x / 15) ** 2 * 2) / 3.4) ** 2, 0, 1) * (numpy.abs(x) < 17)
@@ -501,7 +494,7 @@ def head(figure, p, t, pose):
     colour = texture.at(x, y)
     colour = skin + (colour - skin) * ahead[:, :, None]
     if HAIR[p.hair]:        # it grows out of the skin, not from a line
-        roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * 0.75 * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
+        roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * (0.25 if p.hair == "braids" else 0.75) * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
         colour = colour + (numpy.array(rgba(darker(HAIRS[p.colour], 0.25))[:3], numpy.float32) - colour) * roots[:, :, None]
     figure.add(surface, colour, gloss=0.16, skin=1.0, inside=(0, 0, 0), turn=pose)
     for side in (-1, 1):
@@ -633,7 +626,7 @@ def bust(c, p, x, y, size):
     left, top = c.pen.user_to_device(x, y)
     trunk(figure, p, t, pose, min(104, max(left, c.surface.get_width() - left) / scale + 8), min(186, max(60, (c.surface.get_height() - top) / scale + 8)))
     head(figure, p, t, pose)
-    if "hood" not in p.marks and "cap" not in p.marks or HAIR[p.hair] and "fall" in HAIR[p.hair]:
+    if HAIR[p.hair] and ("fall" in HAIR[p.hair] or not {"hood", "cap"} & set(p.marks)):
         hair(figure, p, pose)
     if "beard" in p.marks or "moustache" in p.marks:
         beard(figure, p, t, pose)
