@@ -248,7 +248,7 @@ HAIR = {
     "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 10), (20, 7)), fall=((0, 41), (25, 42), (45, 38)), locks=50, round=1.2, jag=1.5),
     "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=44, round=0.7, jag=0.5),
     "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=44, round=0.8, jag=0.8),
-    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), jag=3),
+    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 15), (-54, 19), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), jag=3),
     "braids": dict(low=SHORT, lift=((-62, 2), (0, 1.4), (25, 0.5)), jag=0.3),
     "crest": dict(low=SHORT, lift=((-62, 0.9), (25, 0.6)), locks=50, round=0.1, jag=0.4),
     "bald": None,
@@ -312,10 +312,17 @@ def locks(p, style, pick, u, v):
 
 
 def curled(hairs):
-    angle, y = hairs.angle, hairs.y
-    curls = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
-    hairs.lift = (hairs.lift + 3 * curls) * (1 - 0.6 * step(-8, 0, y - hairs.edge) ** 2)
-    hairs.tone, hairs.shine, hairs.keep = 0.82 + 0.22 * curls, 0.25, y < hairs.edge - 2 * curls
+    """Curls in rings round the head, each a coil."""
+    size, y = 6.2, hairs.y
+    down = (numpy.maximum(y, -14) - 48 * numpy.arcsin(hairs.up)) / size + 0.35 * numpy.sin(hairs.angle * 7 + y / 9)
+    ring = numpy.floor(down)
+    count = numpy.maximum(3, numpy.floor(2 * math.pi * 52 / size * numpy.cos(numpy.minimum(ring * size + 14, 0) / 48)))
+    along = (hairs.angle / 2 / math.pi + 0.5) * count + ring * 0.38 + 0.25 * numpy.sin(y / 5)
+    x, z = 2 * (along % 1) - 1, 2 * (down % 1) - 1
+    off = numpy.minimum(numpy.hypot(x, z), 1.15)        # the curl's middle
+    turn = numpy.arctan2(z, x) + 5.5 * off + numpy.floor(along) * 2.3 + ring * 1.7
+    hairs.lift = (hairs.lift + 3 * (1 - off ** 2) + 0.6 * numpy.cos(turn) * step(0, 0.3, off)) * (1 - 0.6 * step(-8, 0, y - hairs.edge) ** 2)
+    hairs.tone, hairs.shine, hairs.keep = 1.02 + 0.08 * numpy.cos(turn) + 0.08 * numpy.cos(4 * turn) - 0.2 * off ** 4, 0.2, y < hairs.edge + 4 * (1 - off ** 2)
 
 
 def plaited(hairs):
@@ -338,10 +345,10 @@ def hair(figure, p, pose):
         angle = (u - 0.5) * 2 * math.pi
         hairs = combed(p, style, angle, hairline(style, angle), v)
         (curled if p.hair == "curls" else plaited)(hairs)
-    if "part" in style:        # on the side turned away it lies on the temple, or one would look under it
+    if "part" in style or p.hair == "curls":        # on the side turned away it lies on the temple, or one would look under it
         hairs.lift *= 1 - 0.95 * step(-20, 16, hairs.y - hairline(style, 0.78 * hairs.end)) * step(10, -10, hairs.y) * step(0.5, 1, hairs.end * numpy.sign(pose["yaw"]))
     surface = around(hairs.angle, hairs.y - hairs.lift * hairs.up, hairs.wide + hairs.lift * hairs.out, hairs.front + hairs.lift, hairs.back - hairs.lift)
-    figure.add(surface, colour * (hairs.tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=hairs.keep, gloss=0.05, strands=hairs.shine, both=long, inside=points(0, numpy.minimum(hairs.y, 60), -5) if long else (0, 0, 0), turn=pose)
+    figure.add(surface, colour * (hairs.tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=hairs.keep, gloss=0.05, strands=hairs.shine, skin=0.6 * (p.hair == "curls"), both=long, inside=points(0, numpy.minimum(hairs.y, 60), -5) if long else (0, 0, 0), turn=pose)
     tied(figure, p, colour, pick, pose)
 
 
