@@ -6,7 +6,7 @@ from types import SimpleNamespace
 
 import numpy
 
-from canvas import darker, lighter, linear, mix, radial, rgba
+from canvas import darker, lighter, linear, mix, radial
 from palette import *
 from sculpt import Figure, Texture, points, rgb, step, through
 
@@ -244,7 +244,7 @@ HAIR = {
     "messy": dict(low=((0, -33), (30, -32), (55, -26), (70, -14), (80, 3), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 12), (-45, 10), (-28, 5), (0, 2.4), (25, 1)), locks=32, round=2, jag=6),
     "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), part=-32, locks=40, round=1.2, jag=5),
     "long": dict(low=((0, -42), (30, -37), (46, -24), (55, 0), (59, 30), (64, 90), (70, 112), (76, 114)), lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), part=-8, locks=46, round=1.2, jag=2),
-    "wavy": dict(low=((-86, 106), (-80, 104), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (80, 104), (86, 106)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), part=-22, locks=42, round=1.5, jag=3.5, wave=0.1),
+    "wavy": dict(low=((-86, 106), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (86, 106)), lift=((-62, 9), (-40, 10), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), part=-22, locks=42, round=1.5, jag=3.5, wave=0.1),
     "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 10), (20, 7)), fall=((0, 41), (25, 42), (45, 38)), locks=50, round=1.2, jag=1.5),
     "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=44, round=0.7, jag=0.5),
     "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=44, round=0.8, jag=0.8),
@@ -282,7 +282,7 @@ def combed(p, style, angle, edge, v):
     aside = (angle - part + math.pi) % (2 * math.pi) - math.pi
     ahead = numpy.clip(radius(edge) * numpy.cos(aside), 0, 1) * ("part" in style)
     root = widest - dome * numpy.sqrt(1 - (0.92 * ahead) ** 2)
-    y = root + (edge - root) * (1 - numpy.cos(v * math.pi * 0.5))
+    y = root + (edge - root) * v * v * (2 - v)
     out = radius(y)
     flow = numpy.clip(ahead * (0.92 + 0.08 * v) / out, 0, 1)
     parted = numpy.where(ahead > 0, out * numpy.sqrt(1 - flow * flow), 1) + step(0.8, 0.2, out)      # how far from the parting, which ends before the crown
@@ -300,14 +300,14 @@ def locks(p, style, pick, u, v):
     beside, half = 2 * (u * count - number) - 1, math.pi / count        # from -1 to 1 across a lock, and half its share of the head
     middle = (2 * number + 1 + own(-0.3, 0.3)) * half - math.pi
     edge = hairline(style, middle + 0.75 * half * beside) + style["jag"] * own(-1, 1)
-    hairs = combed(p, style, middle + 1.75 * half * beside, edge, v)
-    rise = step(0, 0.4, hairs.parted)
+    hairs = combed(p, style, middle + 2 * half * beside, edge, v)
+    rise = step(0, 0.4, hairs.parted)       # locks begin flat at the parting
     tip = step(-22, 0, hairs.y - edge) ** 2 * step(0, 22, edge - hairs.y[0]) * rise * pointed
-    hairs.angle = hairs.angle - 1.35 * half * beside * tip + style.get("wave", 0) * numpy.sin(hairs.y / 7.5) * step(-30, 10, hairs.y)
+    hairs.angle = hairs.angle - 1.6 * half * beside * tip + style.get("wave", 0) * numpy.sin(hairs.y / 7.5) * step(-30, 10, hairs.y)
     hairs.lift = (hairs.lift * (0.8 + 0.2 * rise) + (1 - beside ** 2 + own(0, 0.7)) * style["round"] * rise) * (1 - 0.6 * tip if pointed else step(0, -12, hairs.y - edge) ** 0.6)
     hairs.lift *= 1 + 0.5 * numpy.exp(-((middle - math.radians(style.get("tuft", 999))) / 0.8) ** 2) * step(0.1, 0.7, v) * rise
     hairs.tone, hairs.shine = 0.95 + own(-0.16, 0.16) + 0.07 * strand - 0.25 * beside ** 4, numpy.clip(0.8 + 0.25 * strand, 0, 1.4) if style["round"] > 0.5 else 0.25
-    hairs.keep = (numpy.abs(beside) < 0.92) & (hairs.y < edge - strand)
+    hairs.keep = (numpy.abs(beside) < 1 - 2 * count / u.shape[1]) & (hairs.y < edge - strand)        # without the columns that border on another lock
     return hairs
 
 
@@ -319,7 +319,7 @@ def curled(hairs):
     count = numpy.maximum(3, numpy.floor(2 * math.pi * 52 / size * numpy.cos(numpy.minimum(ring * size + 14, 0) / 48)))
     along = (hairs.angle / 2 / math.pi + 0.5) * count + ring * 0.38 + 0.25 * numpy.sin(y / 5)
     x, z = 2 * (along % 1) - 1, 2 * (down % 1) - 1
-    off = numpy.minimum(numpy.hypot(x, z), 1.15)        # the curl's middle
+    off = numpy.minimum(numpy.hypot(x, z), 1.15)        # from the curl's middle
     turn = numpy.arctan2(z, x) + 5.5 * off + numpy.floor(along) * 2.3 + ring * 1.7
     hairs.lift = (hairs.lift + 3 * (1 - off ** 2) + 0.6 * numpy.cos(turn) * step(0, 0.3, off)) * (1 - 0.6 * step(-8, 0, y - hairs.edge) ** 2)
     hairs.tone, hairs.shine, hairs.keep = 1.02 + 0.08 * numpy.cos(turn) + 0.08 * numpy.cos(4 * turn) - 0.2 * off ** 4, 0.2, y < hairs.edge + 4 * (1 - off ** 2)
@@ -328,16 +328,16 @@ def curled(hairs):
 def plaited(hairs):
     """Plaits close to the head, from the forehead straight back, and skin between them."""
     x, y, z = numpy.moveaxis(around(hairs.angle, hairs.y, hairs.wide, hairs.front, hairs.back), 2, 0)
-    beside = 2 * (numpy.arctan2(x, -8 - y) * 4.4 % 1) - 1
+    beside = 2 * (numpy.arctan2(x, -8 - y) * 4.4 % 1) - 1        # across a plait: they fan out round an axis from the nose back
     over = numpy.sin((z + 0.6 * y) * 0.95 + 2.2 * numpy.abs(beside))
     hairs.lift = hairs.lift + (3.4 + 0.7 * over) * numpy.sqrt(numpy.clip(1 - (beside / 0.8) ** 2, 0, 1)) * step(0, -4, y - hairs.edge)
     hairs.tone, hairs.shine, hairs.keep = 0.9 + 0.2 * over, 0.3, (y < hairs.edge) & (numpy.abs(beside) < 0.8)
 
 
 def hair(figure, p, pose):
-    style, colour, pick = HAIR[p.hair], numpy.array(rgba(HAIRS[p.colour])[:3], numpy.float32), numpy.random.default_rng(list((p.colour + p.hair).encode()))
-    long = "fall" in style
-    u, v = figure.grid(360 if long else 215, 58 + 1.4 * max(y for _, y in style["low"]))
+    """A surface over the whole head, made of locks, curls or plaits, and what stands out from it."""
+    style, long, colour, pick = HAIR[p.hair], "fall" in HAIR[p.hair], rgb(HAIRS[p.colour]), numpy.random.default_rng(list((p.colour + p.hair).encode()))
+    u, v = figure.grid(360 if long else 215, 58 + 1.1 * max(y for _, y in style["low"]))
     u = u if long else 0.12 + 0.76 * u      # nobody sees the back of the head
     if "locks" in style:
         hairs = locks(p, style, pick, u, v)
@@ -383,7 +383,7 @@ def tied(figure, p, colour, pick, pose):
 
 def beard(figure, p, t, pose):
     """On cheeks and chin; a moustache only over the lips."""
-    colour, skin = (numpy.array(rgba(tone)[:3], numpy.float32) for tone in (lighter(HAIRS[p.colour], 0.03), SKINS[p.skin]))
+    colour, skin = rgb(lighter(HAIRS[p.colour], 0.03)), rgb(SKINS[p.skin])
     u, v = figure.grid(150, 64)
     angle, y = (u - 0.5) * math.radians(200), 2 + 55 * v
     base = around(angle, y, *rows(p, numpy.minimum(y, 48.5)))
@@ -502,7 +502,7 @@ def head(figure, p, t, pose):
     colour = skin + (colour - skin) * ahead[:, :, None]
     if HAIR[p.hair]:        # it grows out of the skin, not from a line
         roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * (0.25 if p.hair == "braids" else 0.75) * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
-        colour = colour + (numpy.array(rgba(darker(HAIRS[p.colour], 0.25))[:3], numpy.float32) - colour) * roots[:, :, None]
+        colour = colour + (rgb(darker(HAIRS[p.colour], 0.25)) - colour) * roots[:, :, None]
     figure.add(surface, colour, gloss=0.16, skin=1.0, inside=(0, 0, 0), turn=pose)
     for side in (-1, 1):
         wide = 33 + p.jaw * 0.5 - 1.2 * p.woman
