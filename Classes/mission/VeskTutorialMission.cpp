@@ -347,6 +347,8 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
 /// who strays to a screen that the mission doesn't know.
 void VeskTutorialMission::follow(float seconds)
 {
+    if (!ownEmpireId()) // the player is back at the title
+        return;
     constexpr float kPatience = 6; // the war front looks for opponents for four
     if (claimWaits && !isPointing())
         leadToHub();

@@ -1,5 +1,7 @@
+#include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/scene/Application.h"
 #include "mission/VeskTutorialMission.h"
@@ -268,6 +270,19 @@ TEST_F(TutorialMissionTest, ItLeadsOutOfEveryWindowButAnswersNoQuestion)
         tap(tutorial().arrowHolder());
         EXPECT_FALSE(shown(name));
     }
+}
+
+TEST_F(TutorialMissionTest, ItStaysBehindWhenThePlayerGoesBackToTheTitle)
+{
+    begin(1002);
+    tutorial().guidePaused = false;
+    moduleManager().goTitle();
+    wait(4);
+    popups().closeFront();
+    back(); // asks whether to quit
+    wait(7);
+    EXPECT_TRUE(says(term("msg_quit_game")));
+    EXPECT_FALSE(tutorial().hasTutorialMissionArrow());
 }
 
 TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
