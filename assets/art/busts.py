@@ -208,7 +208,7 @@ def painted_face(c, p, t):
         spots = random.Random(p.hair)
         for _ in range(70):
             c.circle(spots.gauss(0, 15), spots.gauss(8, 5), spots.uniform(0.3, 0.7)).fill(mix(skin, "#8a3f1c", 0.7), 0.45)
-    if "stubble" in p.marks or "beard" in p.marks or "moustache" in p.marks and not p.woman:
+    if {"stubble", "beard", "moustache"} & set(p.marks):
         soft(c, 5, 0.34, lambda s: s.curve((-45, 0), (-24, 14), (-15, 19), (0, 18), (15, 19), (24, 14), (45, 0), (45, 60), (0, 66), (-45, 60)).fill(darker(mix(HAIRS[p.colour], skin, 0.6), 0.45)))
         soft(c, 1.5, 0.8, lambda s: s.oval(0, 30, 10, 3).fill(skin))
     if p.age > 1:
@@ -233,9 +233,11 @@ def painted_face(c, p, t):
 
 
 # --- Hair: "low" is its lower edge by the angle from the face, in degrees; "lift" how high it lies over the head and "fall" its half width where it hangs, by height. ---
-# "part" and "tuft" are where it parts and rises; "locks" is their number, "round" how thick they are, "jag" how much their lengths differ: up to 1, hair is combed back from the edge.
+# "part" and "tuft" are the angles where it parts and rises; "locks" is their number, "round" how thick they are, "wave" how far they swing, "jag" how much their lengths differ.
+# With a "jag" of more than 1 locks end in points; otherwise they lie flat at the edge, combed back from there.
 
 SHORT = ((0, -40), (40, -39), (58, -30), (70, -14), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23))
+WIDEST, DOME = -14, 48      # where the head is widest, and how high it rises from there
 HAIR = {
     "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=60, round=0.1, jag=0.6),
     "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=50, round=0.6, jag=1.4, tuft=-14),
@@ -277,11 +279,11 @@ def scalp(p, style, y):
 
 def combed(p, style, angle, edge, v):
     """Hairs from their roots to an angle and a height. Seen from above, the head is a disc: ahead of the crown they leave the parting at a right angle, all others run straight down from the crown."""
-    part, widest, dome = math.radians(style.get("part", 0)), -14, 48        # where the head is widest, and how high it rises from there
-    radius = lambda y: numpy.sqrt(numpy.clip(1 - (numpy.minimum(y - widest, 0) / dome) ** 2, 1e-4, 1))
+    part = math.radians(style.get("part", 0))
+    radius = lambda y: numpy.sqrt(numpy.clip(1 - (numpy.minimum(y - WIDEST, 0) / DOME) ** 2, 1e-4, 1))
     aside = (angle - part + math.pi) % (2 * math.pi) - math.pi
     ahead = numpy.clip(radius(edge) * numpy.cos(aside), 0, 1) * ("part" in style)
-    root = widest - dome * numpy.sqrt(1 - (0.92 * ahead) ** 2)
+    root = WIDEST - DOME * numpy.sqrt(1 - (0.92 * ahead) ** 2)
     y = root + (edge - root) * v * v * (2 - v)
     out = radius(y)
     flow = numpy.clip(ahead * (0.92 + 0.08 * v) / out, 0, 1)
@@ -305,7 +307,8 @@ def locks(p, style, pick, u, v):
     tip = step(-22, 0, hairs.y - edge) ** 2 * step(0, 22, edge - hairs.y[0]) * rise * pointed
     hairs.angle = hairs.angle - 1.6 * half * beside * tip + style.get("wave", 0) * numpy.sin(hairs.y / 7.5) * step(-30, 10, hairs.y)
     hairs.lift = (hairs.lift * (0.8 + 0.2 * rise) + (1 - beside ** 2 + own(0, 0.7)) * style["round"] * rise) * (1 - 0.6 * tip if pointed else step(0, -12, hairs.y - edge) ** 0.6)
-    hairs.lift *= 1 + 0.5 * numpy.exp(-((middle - math.radians(style.get("tuft", 999))) / 0.8) ** 2) * step(0.1, 0.7, v) * rise
+    if "tuft" in style:
+        hairs.lift *= 1 + 0.5 * numpy.exp(-((middle - math.radians(style["tuft"])) / 0.8) ** 2) * step(0.1, 0.7, v) * rise
     hairs.tone, hairs.shine = 0.95 + own(-0.16, 0.16) + 0.07 * strand - 0.25 * beside ** 4, numpy.clip(0.8 + 0.25 * strand, 0, 1.4) if style["round"] > 0.5 else 0.25
     hairs.keep = (numpy.abs(beside) < 1 - 2 * count / u.shape[1]) & (hairs.y < edge - strand)        # without the columns that border on another lock
     return hairs
@@ -314,9 +317,9 @@ def locks(p, style, pick, u, v):
 def curled(hairs):
     """Curls in rings round the head, each a coil."""
     size, y = 6.2, hairs.y
-    down = (numpy.maximum(y, -14) - 48 * numpy.arcsin(hairs.up)) / size + 0.35 * numpy.sin(hairs.angle * 7 + y / 9)
+    down = (numpy.maximum(y, WIDEST) - DOME * numpy.arcsin(hairs.up)) / size + 0.35 * numpy.sin(hairs.angle * 7 + y / 9)
     ring = numpy.floor(down)
-    count = numpy.maximum(3, numpy.floor(2 * math.pi * 52 / size * numpy.cos(numpy.minimum(ring * size + 14, 0) / 48)))
+    count = numpy.maximum(3, numpy.floor(2 * math.pi * 52 / size * numpy.cos(numpy.minimum(ring * size - WIDEST, 0) / DOME)))
     along = (hairs.angle / 2 / math.pi + 0.5) * count + ring * 0.38 + 0.25 * numpy.sin(y / 5)
     x, z = 2 * (along % 1) - 1, 2 * (down % 1) - 1
     off = numpy.minimum(numpy.hypot(x, z), 1.15)        # from the curl's middle
@@ -349,10 +352,10 @@ def hair(figure, p, pose):
         hairs.lift *= 1 - 0.95 * step(-20, 16, hairs.y - hairline(style, 0.78 * hairs.end)) * step(10, -10, hairs.y) * step(0.5, 1, hairs.end * numpy.sign(pose["yaw"]))
     surface = around(hairs.angle, hairs.y - hairs.lift * hairs.up, hairs.wide + hairs.lift * hairs.out, hairs.front + hairs.lift, hairs.back - hairs.lift)
     figure.add(surface, colour * (hairs.tone * (0.8 + 0.2 * step(0, 0.4, v)))[:, :, None], keep=hairs.keep, gloss=0.05, strands=hairs.shine, skin=0.6 * (p.hair == "curls"), both=long, inside=points(0, numpy.minimum(hairs.y, 60), -5) if long else (0, 0, 0), turn=pose)
-    tied(figure, p, colour, pick, pose)
+    standing_out(figure, p, colour, pick, pose)
 
 
-def tied(figure, p, colour, pick, pose):
+def standing_out(figure, p, colour, pick, pose):
     """What stands up from the head or hangs down."""
     def lock(line, radius, tone=0.95):
         figure.tube(line, radius, colour * numpy.float32(tone), strands=0.8, gloss=0.1, turn=pose)
@@ -406,7 +409,7 @@ def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat
     texture = Texture(-72, top, 72, bottom, figure.fine * 1.2)
     draw(texture.canvas)
     x, y, colour, cover = texture.unrolled()
-    wide, front, back = rows(p, 0 * y - 6 if flat else y)
+    wide, front, back = rows(p, numpy.full_like(y, -6) if flat else y)
     figure.add(around(x / 37, y, wide + off / 2, front + off, back - off), colour, keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
 
 
@@ -492,27 +495,26 @@ def head(figure, p, t, pose):
     texture = Texture(-48, -78, 48, 66, figure.fine * 1.5)
     painted_face(texture.canvas, p, t)
     u, v = figure.grid(170, 116 * 1.5)
-    angle, y = (u - 0.5) * 1.5 * math.pi, -4.6 - 57.3 * numpy.cos(v * math.pi) if not p.woman else -6.3 - 55.6 * numpy.cos(v * math.pi)
+    top, chin = -61.9, 49.3 if p.woman else 52.7
+    angle, y = (u - 0.5) * 1.5 * math.pi, (top + chin) / 2 - (chin - top) / 2 * numpy.cos(v * math.pi)
     surface = around(angle, y, *rows(p, y))
     x = surface[:, :, 0]
     ahead = step(0.05, 0.4, numpy.cos(angle))
     surface[:, :, 2] += features(x, y, p, t) * ahead
     skin = rgb(SKINS[p.skin])
-    colour = texture.at(x, y)
-    colour = skin + (colour - skin) * ahead[:, :, None]
+    colour = skin + (texture.at(x, y) - skin) * ahead[:, :, None]
     if HAIR[p.hair]:        # it grows out of the skin, not from a line
         roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * (0.25 if p.hair == "braids" else 0.75) * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
         colour = colour + (rgb(darker(HAIRS[p.colour], 0.25)) - colour) * roots[:, :, None]
     figure.add(surface, colour, gloss=0.16, skin=1.0, inside=(0, 0, 0), turn=pose)
     for side in (-1, 1):
-        wide = 33 + p.jaw * 0.5 - 1.2 * p.woman
-        ear(figure, p, t, side, wide, pose)
+        ear(figure, p, t, side, pose)
 
 
-def ear(figure, p, t, side, x, pose):
+def ear(figure, p, t, side, pose):
     """A shell with a rolled rim, standing off to the back."""
     u, v = figure.grid(50, 24, 1.5)
-    angle, large = u * 2 * math.pi, 0.92 + 0.16 * t.ears
+    angle, large, x = u * 2 * math.pi, 0.92 + 0.16 * t.ears, 33 + p.jaw * 0.5 - 1.2 * p.woman
     rim = through((0, -1.8), (0.4, -1.5), (0.82, 1.0), (1, 0.2))(v) + 0.4 * numpy.cos(angle)
     back, down = -v * (6.2 - 1.6 * numpy.sin(angle)) * large * numpy.cos(angle), v * large * (10.5 * numpy.sin(angle) - 1.4 * numpy.cos(angle))
     warm = rgb(mix(SKINS[p.skin], "#b8423c", 0.20)) * (0.82 + 0.07 * rim)[:, :, None]
@@ -628,7 +630,7 @@ def bust(c, p, x, y, size):
     """A person, the middle of the face at (x, y); a size of 1 makes a head about 100 points high."""
     t = traits(p)
     scale = c.pen.user_to_device_distance(size, 0)[0]
-    figure = Figure(scale * (2 if scale < 2.4 else 1.15))
+    figure = Figure(scale * (2 if scale < 2.4 else 1.15))       # small ones are drawn twice as large, for smooth edges
     pose = dict(yaw=t.yaw, pitch=t.pitch, roll=t.roll, pivot=(0, 46, -12), shape=shaped(t))
     left, top = c.pen.user_to_device(x, y)
     trunk(figure, p, t, pose, min(104, max(left, c.surface.get_width() - left) / scale + 8), min(186, max(60, (c.surface.get_height() - top) / scale + 8)))

@@ -205,8 +205,7 @@ class Figure:
 
     def _shadows(self, place, sun):
         """How much of the light each place doesn't get."""
-        right = numpy.cross(sun, (0, 1, 0)).astype(numpy.float32)
-        right /= numpy.linalg.norm(right)
+        right = unit(numpy.cross(sun, (0, 1, 0)).astype(numpy.float32))
         below = numpy.cross(sun, right)
         cell = 1.1
         spot = lambda points: (numpy.clip((points @ right / cell + 180), 0, 359).astype(numpy.int32), numpy.clip((points @ below / cell + 180), 0, 359).astype(numpy.int32))
@@ -235,7 +234,7 @@ class Figure:
         if not len(rows):
             return canvas
         gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
-        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
+        sun = unit(numpy.array(KEY, numpy.float32))
 
         def softened(values, radius, among=1.0):
             """Blurred over what is covered, or only among some of it, on half as many rows and columns."""
@@ -254,16 +253,16 @@ class Figure:
         # Light that enters skin comes out beside it, the red part farthest.
         spread = (softened(lit, 2.4, skin) - lit) * skin
         light = (lit[:, None] + spread[:, None] * numpy.array([0.85, 0.45, 0.30], numpy.float32)) * WARM * 0.98
+        # The sky is cool, though less so on skin, which also gets warm light from below.
         light += (hollow * (0.20 + 0.20 * sky) * (1 - 0.25 * skin))[:, None] * (COOL + skin[:, None] * (1 - COOL) * 0.4) + (hollow * skin * (1 - sky) * 0.12)[:, None] * WARM
         shaded = colour * light
-        half = sun + numpy.array([0, 0, 1], numpy.float32)
-        half /= numpy.linalg.norm(half)
+        half = unit(sun + numpy.array([0, 0, 1], numpy.float32))
         gleam = numpy.clip(normal @ half, 0, 1) ** 26 * gloss
         across = along @ half
         hairs = numpy.sqrt(numpy.clip(1 - across ** 2, 0, 1))
         gleam = gleam * (1 - strands) + strands * (hairs ** 60 * 0.34 + hairs ** 14 * 0.10) * (0.35 + 0.65 * numpy.clip(facing, 0, 1))
         shaded += (gleam * (1 - 0.8 * dark))[:, None] * (0.45 + 0.55 * colour ** 0.5)
-        # The light from behind: strong on the far side, faint on the other.
+        # The light from behind: strong on the far side, faint on the other, none on the front of a face.
         grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
         behind = grazing * step(36, 16, place[:, 2]) * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
         shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (rgb(rim) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
@@ -278,5 +277,4 @@ class Figure:
             i, j = numpy.nonzero(numpy.abs(4 * tone[1:-1, 1:-1] - tone[:-2, 1:-1] - tone[2:, 1:-1] - tone[1:-1, :-2] - tone[1:-1, 2:]) > 0.4)
             field[i + 1, j + 1] = (2 * field[i + 1, j + 1] + field[i, j + 1] + field[i + 2, j + 1] + field[i + 1, j] + field[i + 1, j + 2]) / 6
         field = field.reshape(h // extra, extra, w // extra, extra, 4).mean(axis=(1, 3))
-        result = canvas.layer().put(field)
-        return canvas.lay(result)
+        return canvas.lay(canvas.layer().put(field))
