@@ -640,5 +640,4 @@ def bust(c, p, x, y, size):
     if "beard" in p.marks or "moustache" in p.marks:
         beard(figure, p, t, pose)
     worn(figure, p, t, pose)
-    figure.drawn(c, x, y, size, p.trim)
-    return c
+    return figure.drawn(c, x, y, size, p.trim)

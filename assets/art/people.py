@@ -146,7 +146,7 @@ STRANGERS = {
 def drawn_once(person, colour, paths, grey=()):
     """With a ground and a frame of its own: the same picture for several paths, and without its colours for those who are beaten."""
     def run():
-        c = Canvas(*LARGE, seed=paths[0])
+        c = Canvas(*LARGE)
         c.box(1, 1, cuts=(0, 20, 0, 20)).fill(linear(0, 0, 0, 280, mix(colour, NIGHT, 0.84), mix(colour, NIGHT, 0.66), mix(colour, NIGHT, 0.9)))
         c.pen.save()
         c.pen.clip()

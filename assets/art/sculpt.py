@@ -138,14 +138,13 @@ class Figure:
         away = crossed(numpy.gradient(coarse, axis=0), numpy.gradient(coarse, axis=1)) * (coarse - numpy.broadcast_to(inside, surface.shape)[::5, ::5])
         colour = rgb(colour) if isinstance(colour, (str, tuple)) else colour
         self.parts.append(Part(surface, numpy.broadcast_to(colour, surface.shape), keep, (gloss, strands, skin, glow), -1 if away.sum() < 0 else 1, both))
-        return self
 
     def ball(self, centre, radii, colour, **how):
         """`how` is that of add()."""
         u, v = self.grid(2 * math.pi * max(radii[0], radii[2]), 3.2 * max(radii))
         a, b = (u - 0.5) * 2 * math.pi, v * math.pi
         surface = points(centre[0] + radii[0] * numpy.sin(a) * numpy.sin(b), centre[1] - radii[1] * numpy.cos(b), centre[2] + radii[2] * numpy.cos(a) * numpy.sin(b))
-        return self.add(surface, colour, **how)
+        self.add(surface, colour, **how)
 
     def tube(self, line, radius, colour, **how):
         """Along a smooth line through points; the radius may be a list, one for each."""
@@ -162,7 +161,7 @@ class Figure:
         front = numpy.cross(side, unit(way))
         angle = (u * 2 * math.pi)[:, :, None]
         surface = path[:, None] + (side[:, None] * numpy.cos(angle) + front[:, None] * numpy.sin(angle)) * wide
-        return self.add(surface.astype(numpy.float32), colour, inside=path[:, None], **how)
+        self.add(surface.astype(numpy.float32), colour, inside=path[:, None], **how)
 
     def _front(self, w, h, left, top, fine):
         """Which pixels of a picture are covered, and by what: places, directions, colours and matter."""
