@@ -272,6 +272,15 @@ TEST_F(TutorialMissionTest, ItLeadsOutOfEveryWindowButAnswersNoQuestion)
     }
 }
 
+TEST_F(TutorialMissionTest, TheArrowStaysInTheWindowAtALargePopupsCross)
+{
+    open("VeskExploreEventPopup");
+    tutorial().setArrow(find("VeskExploreEventPopup/onCloseButtonClicked"));
+    wait(1);
+    const Node* arrow = find("mTip")->children().front();
+    EXPECT_LE(arrow->toWorld({0, arrow->contentSize().height}).y, windowSize().height);
+}
+
 TEST_F(TutorialMissionTest, ItStaysBehindWhenThePlayerGoesBackToTheTitle)
 {
     begin(1002);

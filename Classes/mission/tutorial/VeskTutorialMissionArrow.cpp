@@ -108,6 +108,7 @@ void VeskTutorialMissionArrow::chooseSide(float)
     const float outside = width < kSmallButton ? width / 2 : aside; // its caption may stand under its sign
     const Point at = toWorld({0, 0});
     const Size window = windowSize();
+    const float top = std::max(window.height - kTopBar, at.y); // a large popup's cross lies that high
     const Side sides[] = {
         {0, up, {at.x - kWidth / 2, at.y + up, kWidth, kLength}},
         {180, up, {at.x - kWidth / 2, at.y - up - kLength, kWidth, kLength}},
@@ -120,8 +121,7 @@ void VeskTutorialMissionArrow::chooseSide(float)
     const Side* best = sides;
     for (const Side& side : sides) {
         const Rect& box = side.box;
-        const bool fits = box.x >= 0 && box.y >= 0 && box.x + box.width <= window.width &&
-                          box.y + box.height <= window.height - kTopBar;
+        const bool fits = box.x >= 0 && box.y >= 0 && box.x + box.width <= window.width && box.y + box.height <= top;
         const float words = wordsIn(box, mScreen, parent()) + (side.angle == rotation() ? 0 : kWorthTurning);
         if (fits && words < fewest) {
             fewest = words;
