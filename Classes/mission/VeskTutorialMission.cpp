@@ -177,7 +177,7 @@ std::vector<Node*> VeskTutorialMission::exitButtons() const
     for (const auto& [key, node] : mRegistry)
         if (key / kGuideUnit % 1000 == kExitButton && withinReach(key))
             buttons.push_back(node);
-    if (Node* popup = popups().front())
+    if (Node* popup = popups().get<VeskModalLayer>())
         if (Node* button = wayOutOf(popup))
             buttons.push_back(button);
     return buttons;

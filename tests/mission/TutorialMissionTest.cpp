@@ -272,6 +272,18 @@ TEST_F(TutorialMissionTest, ItLeadsOutOfEveryWindowButAnswersNoQuestion)
     }
 }
 
+TEST_F(TutorialMissionTest, OfTwoWindowsItLeadsOutOfTheUpper)
+{
+    begin(1002);
+    tutorial().guidePaused = false;
+    open("VeskChatUserInfoPopup");
+    tap("VeskChatUserInfoPopup/VeskTitleIconSmall/mButton");
+    wait(7);
+    tap(tutorial().arrowHolder());
+    EXPECT_FALSE(shown("VeskTitleInfoPopup"));
+    EXPECT_TRUE(shown("VeskChatUserInfoPopup"));
+}
+
 TEST_F(TutorialMissionTest, TheArrowStaysInTheWindowAtALargePopupsCross)
 {
     open("VeskExploreEventPopup");
