@@ -148,7 +148,7 @@ TEST_F(MissionScreenTest, ACommandersMissionBringsItsHero)
     EXPECT_EQ(text("mItem1Name"), hero);
     EXPECT_EQ(heroes(), before + 1);
     tap("mConfirmButton");
-    tap("mTab1");
+    EXPECT_TRUE(isChosen("mTab1"));
     EXPECT_NE(part<Label>(0, "mNum1")->text(), hero);
 }
 

@@ -64,10 +64,8 @@ void MissionRow::onGetRewardClicked()
 
 void MissionRow::send_A08100()
 {
-    const auto fetch = [this](const Callback<>& next) {
-        screen->saveMissionScrollOffsetTab();
-        screen->send_A08000(next);
-    };
+    screen->saveMissionScrollOffsetTab(); // more may wait there
+    const auto fetch = [this](const Callback<>& next) { screen->send_A08000(next); };
     const auto isClaimed = [id = mMissionId] { return !entryWithId(store(kStoredMissions), id).exists(); };
     requestMissionReward(mMissionId, {.ifLost = tellIfDone(this, fetch, isClaimed, [this] { onRecvPacket(); }),
                                       .done = {this, &MissionRow::onRecvPacket}});
