@@ -46,13 +46,14 @@ const std::vector<Squadron>* smallFryAt(int point)
     return index < kSmallFry.size() ? &kSmallFry[index] : nullptr;
 }
 
-/// Each zone has a henchman, and a boss at its last point.
+/// Each zone has a henchman, who says three things by turns, and a boss at its last point.
 int captainOf(int point)
 {
-    constexpr int kFirstCaptain = 101, kFirstOfSmallFry = 121, kHisOwnHideout = 105;
+    constexpr int kFirstCaptain = 101, kFirstOfSmallFry = 121, kHisOwnHideout = 105, kOtherWords = 100;
     if (point < kHisOwnHideout)
         return kFirstOfSmallFry + std::max(point, kFirstPoint) - kFirstPoint;
-    return kFirstCaptain + 2 * (zoneOf(point) - 1) + (indexInZone(point) == kPointsPerZone - 1);
+    const int place = indexInZone(point), henchman = kFirstCaptain + 2 * (zoneOf(point) - 1);
+    return henchman + (place == kPointsPerZone - 1 ? 1 : place % 3 * kOtherWords);
 }
 
 int fleetsAt(int point)

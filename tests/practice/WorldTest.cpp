@@ -194,6 +194,19 @@ TEST_F(PracticeWorldTest, HeroesPassOnWhatTheyHaveLearntSinceTheyJoined)
     EXPECT_EQ(passedOn("step4"), 300);
 }
 
+TEST_F(PracticeWorldTest, NobodyOnTheCampaignSaysTheSameTwiceRunning)
+{
+    constexpr int kFirst = 101, kLast = 200;
+    empire()["C01200"]["step"] = kLast;
+    std::string before;
+    for (int point = kFirst; point <= kLast; ++point) {
+        const Json::Value captain = ask("A17001", "&area_id=" + std::to_string(point))["data"]["step2"];
+        const std::string words = empire().tables().record("vqdata_npcnew", captain.asInt()).child_value("ment");
+        EXPECT_FALSE(words.empty()) << point;
+        EXPECT_NE(std::exchange(before, words), words) << point;
+    }
+}
+
 TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
 {
     eid = world.found(2, "Nova", 1);
