@@ -1,7 +1,7 @@
 """Everyone with a face: heroes, pirates, operators, commanders."""
 from dataclasses import replace
 
-from busts import CLOTHES, DRESS, HAIRS, SKINS, Person, bust, soft
+from busts import Person, bust, soft
 from canvas import Canvas, clear, lighter, linear, mix
 from palette import *
 from recipe import jobs, picture
@@ -164,17 +164,39 @@ for number, person in STRANGERS.items():
     drawn_once(person, "#c2573f", ["hero/small/ns_%d.png" % number], grey=["hero/small/ns_%d_grey.png" % number])
 
 
-def anyone(seed):
-    """A rough stranger of the conquest, made up from a number."""
-    pick = Canvas(1, 1, seed="conquest %d" % seed).random
-    woman = pick.random() < 0.4
-    some = [mark for mark in ("scar", "patch", "visor", "implant", "paint", "headset", "mask", "stubble", "beard", "earring") if pick.random() < 0.2 and not (woman and mark in ("stubble", "beard"))]
-    return Person(woman=woman, skin=pick.choice(list(SKINS)), hair=pick.choice(("crop", "buzz", "messy", "crest", "bald", "back") if not woman else ("pixie", "tail", "braids", "crest", "bob", "wavy")),
-                  colour=pick.choice(list(HAIRS)), eyes=pick.choice(("#4f7fa8", "#5d8a4e", "#6b4a22", "#a33b3b", "#8457b8")), wears=pick.choice(list(DRESS)),
-                  cloth=pick.choice(list(CLOTHES)), trim=pick.choice((RED, AMBER, CYAN, VIOLET)), jaw=pick.randint(-2, 5), age=pick.choice((0, 0, 1, 2)), mood=pick.choice(("stern", "sly", "proud", "weary", "keen")), marks=tuple(some))
-
-
-CONQUEST = {number: anyone(number) for number in range(1, 31)}
+# The wanted of the conquest, by the "image" that their table names.
+CONQUEST = {
+    1: Person(skin="pale", hair="crest", colour="black", wears="pilot", cloth="black", jaw=5, mood="proud", marks=("patch", "mask")),
+    2: Person(skin="tan", hair="crop", colour="teal", wears="pilot", cloth="wine", trim=CYAN, jaw=2, mood="keen", marks=("implant", "paint", "headset", "earring")),
+    3: Person(skin="dark", hair="messy", eyes="#6b4a22", wears="cloak", cloth="teal", trim=CYAN, jaw=-1, age=2, mood="stern", marks=("headset", "earring")),
+    4: Person(skin="tan", hair="back", eyes="#8457b8", wears="cloak", cloth="green", jaw=-1, mood="stern", marks=("visor", "headset")),
+    5: Person(woman=True, skin="rust", hair="wavy", colour="white", eyes="#a33b3b", wears="coat", cloth="black", trim=VIOLET, jaw=5, mood="keen", marks=("implant", "headset", "mask")),
+    6: Person(skin="rust", hair="messy", colour="pink", eyes="#6b4a22", wears="coat", jaw=3, mood="weary", marks=("implant", "stubble")),
+    7: Person(skin="pale", hair="crest", colour="white", wears="coat", cloth="wine", trim=VIOLET, jaw=3, age=1, mood="keen", marks=("patch",)),
+    8: Person(woman=True, skin="dark", hair="tail", colour="black", wears="coat", cloth="steel", trim=CYAN, jaw=1, age=1, mood="sly", marks=("patch", "mask", "earring")),
+    9: Person(skin="olive", hair="crest", colour="blond", eyes="#5d8a4e", wears="coat", cloth="steel", trim=CYAN, jaw=5, age=2, mood="weary", marks=("implant", "paint")),
+    10: Person(skin="tan", hair="back", colour="blond", eyes="#6b4a22", wears="pilot", cloth="green", jaw=1, age=2, mood="proud", marks=("scar", "visor", "beard")),
+    11: Person(woman=True, skin="tan", hair="tail", eyes="#6b4a22", wears="coat", cloth="white", trim=VIOLET, jaw=1, mood="proud"),
+    12: Person(woman=True, skin="pale", hair="tail", wears="cloak", cloth="white", trim=CYAN, jaw=5, mood="proud", marks=("patch", "mask")),
+    13: Person(skin="olive", hair="messy", colour="teal", eyes="#5d8a4e", trim=RED, jaw=2, age=1, mood="stern", marks=("beard",)),
+    14: Person(woman=True, skin="tan", hair="crest", colour="teal", wears="cloak", cloth="steel", jaw=3, mood="sly", marks=("scar", "mask")),
+    15: Person(skin="tan", hair="back", colour="violet", eyes="#6b4a22", wears="armour", cloth="wine", jaw=4, mood="weary"),
+    16: Person(skin="rust", hair="back", colour="pink", eyes="#a33b3b", cloth="rust", trim=VIOLET, jaw=-2, age=1, mood="keen", marks=("scar", "headset")),
+    17: Person(skin="grey", hair="bald", colour="red", eyes="#8457b8", wears="armour", cloth="rust", jaw=3, mood="keen", marks=("patch", "implant")),
+    18: Person(woman=True, skin="olive", hair="crest", colour="white", eyes="#5d8a4e", wears="pilot", trim=VIOLET, jaw=1, mood="weary", marks=("visor", "implant", "paint", "mask")),
+    19: Person(woman=True, skin="pale", hair="wavy", colour="chestnut", eyes="#8457b8", wears="pilot", cloth="sand", trim=VIOLET, jaw=-1, age=2, mood="weary", marks=("patch", "mask")),
+    20: Person(woman=True, skin="brown", hair="bob", colour="red", wears="armour", cloth="white", jaw=4, age=1, mood="stern", marks=("scar", "visor")),
+    21: Person(woman=True, skin="dark", hair="pixie", colour="teal", eyes="#8457b8", wears="pilot", cloth="teal", trim=VIOLET, jaw=-2, age=2, mood="sly", marks=("patch", "visor", "implant")),
+    22: Person(skin="dark", hair="crest", colour="blond", eyes="#5d8a4e", wears="coat", cloth="plum", trim=RED, jaw=2, age=1, mood="stern", marks=("scar", "earring")),
+    23: Person(woman=True, hair="braids", colour="pink", wears="cloak", cloth="green", trim=CYAN, jaw=5, age=2, mood="weary", marks=("implant", "mask")),
+    24: Person(skin="olive", hair="crest", colour="violet", wears="coat", cloth="green", trim=VIOLET, jaw=1, age=2, mood="weary", marks=("beard", "earring")),
+    25: Person(woman=True, skin="rust", hair="pixie", colour="silver", eyes="#8457b8", cloth="wine", trim=RED, jaw=2, age=2, mood="stern"),
+    26: Person(skin="grey", hair="back", colour="blond", eyes="#5d8a4e", wears="coat", age=2, mood="weary", marks=("headset", "earring")),
+    27: Person(skin="brown", hair="bald", colour="red", wears="coat", cloth="sand", jaw=5, age=2, mood="sly", marks=("paint", "stubble", "beard", "earring")),
+    28: Person(skin="olive", hair="bald", colour="silver", eyes="#8457b8", wears="pilot", cloth="wine", trim=RED, jaw=3, age=1, mood="proud", marks=("patch", "mask")),
+    29: Person(skin="olive", hair="back", colour="ash", eyes="#6b4a22", wears="cloak", cloth="teal", trim=VIOLET, jaw=-1, age=1, mood="sly", marks=("beard",)),
+    30: Person(woman=True, skin="brown", hair="tail", colour="ash", eyes="#8457b8", wears="coat", cloth="teal", jaw=1, age=2, mood="proud", marks=("headset",)),
+}
 for number, person in CONQUEST.items():
     drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small")] + ["img/asset/cq-011.png"] * (number == 11))
 
