@@ -16,13 +16,10 @@ Measures::Measures(std::initializer_list<std::pair<const char*, Measure>> measur
 
 static Json::Value& todaysTallies(Empire& empire)
 {
-    constexpr int kLastLevelOfTutorial = 10;
     const int64_t day = empire.now() / kDay;
     if (empire["tally_day"].asInt64() != day) {
         empire["tally_day"] = whole(day);
-        // The tutorial's levels take the fame of many missions: up to there a newcomer's evenings count together.
-        if (empire.level() >= kLastLevelOfTutorial)
-            empire["today"] = Json::objectValue;
+        empire["today"] = Json::objectValue;
     }
     return empire["today"];
 }

@@ -76,9 +76,12 @@ static int openingLevel(const std::string& what)
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
 {
     const std::string what = text(mission, "count");
+    const int64_t done = counted(empire, what);
+    if (!isTally(what))
+        return done;
     if (number(mission, "category") == kTutorial)
-        return counted(empire, what) - (isTally(what) ? empire["tutorial_from"].asInt64() : 0);
-    return number(mission, "category") == kDaily ? countedToday(empire, what) : counted(empire, what);
+        return done - empire["tutorial_from"].asInt64();
+    return done - empire.tree()["daily"]["from"][text(mission, "id")].asInt64();
 }
 
 static bool claimed(Empire& empire, const pugi::xml_node& mission)
@@ -86,21 +89,28 @@ static bool claimed(Empire& empire, const pugi::xml_node& mission)
     return empire["claimed"].isMember(text(mission, "id"));
 }
 
-static void startDay(Empire& empire)
+/// The tutorial's levels take the fame of many missions: up to there a newcomer's evenings count together, and only a
+/// daily mission that was paid for begins anew.
+static void startDay(Empire& empire, int64_t)
 {
+    constexpr int kLastLevelOfTutorial = 10;
     const int64_t day = empire.now() / kDay;
-    if (empire["day"].asInt64() == day)
+    Json::Value& daily = empire["daily"];
+    if (daily["day"].asInt64() == day)
         return;
-    empire["day"] = static_cast<Json::Int64>(day);
-    for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children())
-        if (number(mission, "category") == kDaily)
-            empire["claimed"].removeMember(text(mission, "id"));
+    daily["day"] = whole(day);
+    for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children()) {
+        if (number(mission, "category") != kDaily)
+            continue;
+        if (claimed(empire, mission) || empire.level() >= kLastLevelOfTutorial)
+            daily["from"][text(mission, "id")] = whole(counted(empire, text(mission, "count")));
+        empire["claimed"].removeMember(text(mission, "id"));
+    }
 }
 
 /// Missions that follow each other (Rising Star I to IV) come one at a time.
 static Json::Value missionList(Empire& empire)
 {
-    startDay(empire);
     Json::Value list = Json::arrayValue;
     std::string series;
     for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children()) {
@@ -236,7 +246,7 @@ static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
     return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse(refusal::kNoSuchEmpire);
 }
 
-static const FeatureHooks kMissionHooks("missions", {.afterAnswer = countForMissions});
+static const FeatureHooks kMissionHooks("missions", {.passTime = startDay, .afterAnswer = countForMissions});
 
 static const Answers kMissionAnswers{
     {"A08000", list},

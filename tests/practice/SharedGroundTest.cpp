@@ -76,15 +76,6 @@ TEST_F(PracticeGroundTest, PhasesTakeTurnsAndTalliesStartAnewEachDay)
     tally(empire(), "deeds");
     EXPECT_EQ(counted(empire(), "deeds"), 3);
     EXPECT_EQ(countedToday(empire(), "deeds"), 1);
-
-    Json::Value& level = empire().info()["level"]["cur"];
-    level = 9;
-    time += kDay;
-    EXPECT_EQ(countedToday(empire(), "deeds"), 1) << "a newcomer's evenings count together";
-    level = 10;
-    EXPECT_EQ(countedToday(empire(), "deeds"), 1) << "what is complete stays so until midnight";
-    time += kDay;
-    EXPECT_EQ(countedToday(empire(), "deeds"), 0);
 }
 
 TEST_F(PracticeGroundTest, TheVeteranRanksAmongRivalsOfHisLevel)

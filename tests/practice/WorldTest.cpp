@@ -222,6 +222,32 @@ TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
     EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
 }
 
+TEST_F(PracticeWorldTest, DailyMissionsPayOnceForEachDeed)
+{
+    const std::string upgradeOne = "&id=3010", upgradeFive = "&id=3011";
+    const auto upgrade = [this](int times) {
+        empire().gain({.ap = 20, .gold = 100'000, .mineral = 100'000});
+        while (times-- > 0)
+            EXPECT_EQ(refusal("A03000", "&pid=501&build_id=1"), "100");
+    };
+    eid = world.found(2, "Nova", 1);
+    upgrade(3);
+    EXPECT_EQ(refusal("A08100", upgradeOne), "100");
+    time += 86400;
+    EXPECT_EQ(refusal("A08100", upgradeOne), "101") << "yesterday's deeds have been paid for";
+    upgrade(2);
+    EXPECT_EQ(refusal("A08100", upgradeOne), "100");
+    EXPECT_EQ(refusal("A08100", upgradeFive), "100") << "a newcomer's evenings count together";
+
+    eid = World::kVeteran;
+    upgrade(4);
+    EXPECT_EQ(refusal("A08100", upgradeOne), "100");
+    time += 86400;
+    upgrade(1);
+    EXPECT_EQ(refusal("A08100", upgradeOne), "100");
+    EXPECT_EQ(refusal("A08100", upgradeFive), "101") << "later each day is one of its own";
+}
+
 /// An earlier version noted for these missions what had been there before, though they take what stands now.
 TEST_F(PracticeWorldTest, ANewcomerOfAnEarlierVersionIsntStuck)
 {
