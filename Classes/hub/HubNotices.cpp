@@ -240,10 +240,10 @@ void HubNotices::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
-    if (event.stage == 0)
-        mVersusClock.stop();
-    else
+    if (store("C01200.vsevent.status").integer() > 0) // also while the next contest is awaited
         mVersusClock.watch("C01200.vsevent.left", {}, requestStatus, {&mHub, features::refreshHubNotices});
+    else
+        mVersusClock.stop();
     if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

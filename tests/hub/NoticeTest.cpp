@@ -86,6 +86,13 @@ TEST_F(HubNoticeTest, TheVersusSignFollowsTheNextPhaseWhileTheHubStaysOpen)
     wait(10);
     EXPECT_TRUE(says("Results"));
     EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+
+    for (const int phase : {4, 1}) {
+        changeEmpire([phase](Empire& empire) { skipVersusTo(empire, phase); });
+        setStore("C01200.vsevent.left", 1);
+        wait(30);
+        EXPECT_EQ(says("Pick a side"), phase == 1) << "the next contest follows a pause";
+    }
 }
 
 TEST_F(HubNoticeTest, EachShowsWhenItsConditionHolds)
