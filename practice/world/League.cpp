@@ -244,7 +244,7 @@ PracticeReply viewRecords(Empire& empire, const PracticeRequest& request)
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
     return isEnteredDuring(empire, kLeagueRounds) ? groupByNow(empire).attack(request)
-                                                  : PracticeReply::refuse(refusal::kChanged);
+                                                  : PracticeReply::refuse(refusal::kGone);
 }
 
 PracticeReply replay(Empire& empire, const PracticeRequest& request)

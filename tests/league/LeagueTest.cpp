@@ -381,6 +381,16 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
     EXPECT_EQ(mode(), VeskLeagueScene::kGoing);
 }
 
+TEST_F(LeagueTest, AnAttackAfterTheRoundLeadsOutOfTheWarRoom)
+{
+    open("VeskLeagueFormationPopup");
+    tap("mAttackButton");
+    sleep(600);
+    tap("mButtonWarStart");
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskLeagueScene") && mode() == VeskLeagueScene::kReward; }));
+}
+
 TEST_F(LeagueTest, TheDefenceIsSavedAnewOnTheFormationTab)
 {
     open("VeskLeagueFormationPopup-own");
