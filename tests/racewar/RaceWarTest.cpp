@@ -190,6 +190,19 @@ TEST_F(RaceWar, TheSearchFeedsARepeatBattleOrEndsIt)
     EXPECT_EQ(server.last("A07000").number("tid"), 2005);
 }
 
+TEST_F(RaceWar, AWarThatHasJustEndedIsAmongThePastOnes)
+{
+    enterHub();
+    press(runningScene(), "onWarRoomClicked");
+    wait(1);
+    tap("onWarHistoryClicked");
+    const int latest = std::stoi(text("mContentWarRound1"));
+    back();
+    warSchedule().skipTo(veteran(), kWarRests);
+    tap("onWarHistoryClicked");
+    EXPECT_EQ(std::stoi(text("mContentWarRound1")), latest + 1);
+}
+
 TEST_F(RaceWar, TheMapLeadsToTheBoardOrToWhatTheWarHasLeft)
 {
     enterHub();

@@ -207,7 +207,6 @@ void VeskWarMain::onRecvRegion()
 void VeskWarMain::onWarHistoryClicked()
 {
     const auto open = [] { popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup")); };
-    if (!store("C07010").exists()) // the list reads it, and the hub's menu opens the map without it
-        requestRaceWar({});
+    requestRaceWar({}); // the list reads it
     ask("A07110", "/_content/racewar_history.php", {}, {this, open});
 }
