@@ -146,6 +146,8 @@ void HubNotices::bind(Binder& layout)
 
 void HubNotices::updateNotify()
 {
+    const auto ask = [this] { requestStatus({&mHub, features::refreshHubNotices}, {.unasked = true}); };
+    mDay.watch(notice::serverDay, {&mHub, ask}); // each brings new gifts
     updateTopNotify();
     for (const RegisteredNotice& notice : mNotices) {
         if (notice.place > 0)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "hub/HubNotice.h"
@@ -45,6 +45,7 @@ private:
     Ref<Label> mLeagueInfo;
     Ref<ScrollView> mScrollViewTop;
     StoredClock mVersusClock{StoredClock::kOnce};
+    StateWatch mDay;
 };
 
 /// For a notice's mark, which is hidden while it is off.

@@ -1,6 +1,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/Requests.h"
 #include "engine/services/Settings.h"
 #include "hub/NoticeRules.h"
 #include "platform/desktop/DesktopPhone.h"
@@ -93,6 +94,20 @@ TEST_F(HubNoticeTest, TheVersusSignFollowsTheNextPhaseWhileTheHubStaysOpen)
         wait(30);
         EXPECT_EQ(says("Pick a side"), phase == 1) << "the next contest follows a pause";
     }
+}
+
+TEST_F(HubNoticeTest, MidnightBringsNewGiftsWhileTheHubStaysOpen)
+{
+    constexpr int kDay = 86400;
+    changeEmpire([](Empire& empire) {
+        for (Json::Value& bonus : empire["bonuses"])
+            bonus["day"] = static_cast<Json::Int64>(empire.now() / kDay);
+    });
+    serverTime += kDay - static_cast<int64_t>(serverTime) % kDay - 10;
+    requestStatus({&session(), features::refreshHubNotices});
+    wait(5);
+    EXPECT_FALSE(shown("mNotifyDailyBonusNotice"));
+    EXPECT_TRUE(waitUntil([this] { return shown("mNotifyDailyBonusNotice"); }, 60));
 }
 
 TEST_F(HubNoticeTest, EachShowsWhenItsConditionHolds)
