@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/GrowingPause.h"
 #include "core/News.h"
+#include "core/Openers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
@@ -240,10 +241,7 @@ void HttpGet::leaveForHub()
 {
     std::erase_if(mQueue, [](const Request& each) { return each.options.isNeeded; });
     news().setPostProcessCallback({}); // a battle's would leave the hub, too
-    if (runningScene() && runningScene()->tag() == tags::kHub)
-        while (Node* popup = popups().front())
-            popup->removeFromParent();
-    director().popToRoot();
+    returnToHub();
 }
 
 void HttpGet::tellLoss(const Request& request, const std::string& message)

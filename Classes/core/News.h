@@ -19,6 +19,8 @@ public:
     void afterNotices(const Callback<>& step);
     void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
+    /// The player is free for something else: no answer, result or battle comes first, no notice and no step after it.
+    bool areTold();
     /// What still waits to be told was the last player's.
     void forget();
 
@@ -37,6 +39,7 @@ public:
     Node* showMissionRewardPopup();
 
 private:
+    bool areHeldUp() const;
     Node* keepPopup(const std::string& kind, Node* popup);
     Node* showTitleStep(const char* layout, Node* (News::*next)());
 

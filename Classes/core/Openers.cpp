@@ -1,6 +1,8 @@
 #include "core/Openers.h"
 
 #include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/Stage.h"
 #include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -54,6 +56,14 @@ bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& openin
         director().push(scene);
     }
     return scene;
+}
+
+void returnToHub()
+{
+    repeatBattle().stopAutoWar();
+    while (Node* popup = popups().front(stage().mainScene))
+        popup->removeFromParent();
+    director().popToRoot();
 }
 
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner)

@@ -38,6 +38,8 @@ bool pushFeatureScene(const std::string& name, const SceneOpening& opening = {})
 bool replaceWithFeatureScene(const std::string& name, const SceneOpening& opening = {});
 /// The same, after leaving every scene that lies over the hub.
 bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& opening = {});
+/// Leaves every scene and popup that lies over the hub.
+void returnToHub();
 /// A feature's popup by its layout, not yet on the scene. Null when the layout can't be read.
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner);
 /// Opens it over the running scene, or in `parent`.

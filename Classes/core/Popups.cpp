@@ -67,11 +67,11 @@ void Popups::pressBackKey(Node* popup)
         popup->removeFromParent();
 }
 
-Node* Popups::front() const
+Node* Popups::front(const Node* scene) const
 {
     Node* lowest = nullptr;
-    if (runningScene())
-        for (const Ref<Node>& child : runningScene()->children())
+    if (scene)
+        for (const Ref<Node>& child : scene->children())
             if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
                 (!lowest || child->tag() <= lowest->tag()))
                 lowest = child;

@@ -35,7 +35,7 @@ public:
     bool hasPopup() const { return hasPopupExceptTag(0); }
     bool hasPopupExceptTag(int tag) const;
     /// The open popup that the back key closes next, or null.
-    Node* front() const;
+    Node* front(const Node* scene = runningScene()) const;
     void closePopup(int tag);
     /// As the back key would, unless it has closed by itself.
     void close(Node* popup);

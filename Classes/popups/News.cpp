@@ -44,15 +44,6 @@ bool isRunningStep(const std::string& kind, const Node* popup)
 {
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
-
-/// A screen that waits for their end doesn't hold them up.
-bool isHeldUp(const Scene* scene, const Object* awaiting)
-{
-    return std::ranges::any_of(scene->children(), [awaiting](const Node* child) {
-        const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && child != awaiting && first->holdsNotices();
-    });
-}
 } // namespace
 
 News& news()
@@ -65,10 +56,26 @@ void News::awaitNotices()
     mainScheduler().schedule(Callback<float>(this, &News::startNoticesWhenFree), 0);
 }
 
+/// A screen that waits for their end doesn't hold them up.
+bool News::areHeldUp() const
+{
+    const auto comesFirst = [this](const Node* child) {
+        const auto* first = dynamic_cast<const BeforeNotices*>(child);
+        return first && child != mPostProcess.target() && first->holdsNotices();
+    };
+    return !runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
+           std::ranges::any_of(runningScene()->children(), comesFirst);
+}
+
+bool News::areTold()
+{
+    return !areHeldUp() && !mPostProcess &&
+           !mainScheduler().isScheduled(Callback<float>(this, &News::startNoticesWhenFree));
+}
+
 void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
-        isHeldUp(runningScene(), mPostProcess.target()))
+    if (areHeldUp())
         return;
     mainScheduler().cancel(Callback<float>(this, &News::startNoticesWhenFree));
     showMissionCompletePopup();

@@ -69,11 +69,6 @@ void VeskExploreEventPopup::onExit()
 
 void VeskExploreEventPopup::updateData()
 {
-    const auto beginAgain = [this] {
-        if (!mInTurn) // else once that is over
-            nextStage();
-    };
-    mNextEvent.watch([] { return store("dropevent.number").integer(); }, {this, beginAgain});
     const ProbePosition now;
     currentStage = now.stage;
     currentSquareId = now.square;

@@ -81,7 +81,7 @@ private:
     int64_t ownedItemNum = 0;
     bool firstLoad = true, resumePending = false, moveInfoReady = false, type4InfoReady = false;
     bool mInTurn = false, mStalled = false, mHelpDue = false;
-    StateWatch mEvent, mNextEvent;
+    StateWatch mEvent;
     StoredClock mClock;
 
     Ref<ScrollView> mScrollView;

@@ -2,11 +2,14 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Offers.h"
+#include "core/Openers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/Session.h"
+#include "core/Shared.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
 #include "core/Tags.h"
@@ -19,11 +22,13 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Sound.h"
 #include "engine/time/Timelines.h"
+#include "kv/ChoiceDialog.h"
 #include "platform/JavaLayer.h"
 #include "startup/DeviceId.h"
 #include "startup/StartRecord.h"
 #include "startup/VeskLoading.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace
@@ -32,18 +37,40 @@ namespace
 constexpr int kBlockingPopups[] = {tags::VeskActionPopup, tags::VeskActionHeroPopup, tags::VeskLevelupColonyPopup,
                                    tags::VeskHeroLevelup, tags::AccountLinkPopup};
 
+/// Whoever comes back goes on with a battle, in the shop, and before the sign-in.
+bool staysOpen()
+{
+    const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
+    const bool isBattle = scene >= tags::kFirstBattle && scene <= tags::kLastBattle && scene != tags::kFleets;
+    return !runningScene() || ownEmpireId() == 0 || offers().inShop || isBattle;
+}
+
 bool mayRefreshStatus()
 {
-    const Scene* scene = runningScene();
-    if (!scene || ownEmpireId() == 0 || offers().inShop)
-        return false;
-    if (scene->tag() >= tags::kFirstBattle && scene->tag() <= tags::kLastBattle)
-        return false;
-    for (const int tag : kBlockingPopups)
-        if (popups().hasPopup(tag))
-            return false;
-    return true;
+    return !staysOpen() && std::ranges::none_of(kBlockingPopups, [](int popup) { return popups().hasPopup(popup); });
 }
+
+/// Takes who was away for long to the hub: prices, lists and questions are of then, and whatever one opens from the hub
+/// is of now. What is under way ends first, and what it has brought is seen.
+class WayToHub : public Object
+{
+public:
+    void begin() { mainScheduler().everyFrame({this, &WayToHub::go}); }
+
+private:
+    void go(float)
+    {
+        if (!staysOpen()) {
+            while (auto* question = popups().get<ChoiceDialog>())
+                question->removeFromParent();
+            if (!mayRefreshStatus() || !news().areTold())
+                return;
+            returnToHub();
+            HttpGet::getInstance()->playerIsBack();
+        }
+        mainScheduler().cancel({this, &WayToHub::go});
+    }
+};
 
 /// Every real press sounds the same and keeps a second tap from following at once.
 void pressed(Object*)
@@ -93,15 +120,19 @@ bool VeskApplication::launched()
 
 void VeskApplication::background()
 {
+    mLeft = steadySeconds();
     sound().rest();
     startRecord().left();
 }
 
 void VeskApplication::foreground()
 {
+    constexpr int kLongAway = 3600; // seconds
     startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
+    if (steadySeconds() - mLeft >= kLongAway)
+        shared<WayToHub>().begin();
     if (mayRefreshStatus())
         HttpGet::getInstance()->playerIsBack();
     sound().wake();

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/scene/Application.h"
+#include "engine/time/SteadyClock.h"
 
 #include <string>
 
@@ -17,6 +18,9 @@ public:
 
     /// Picks the design area and how it fits a window of that shape.
     static void fitWindow(Size pixels);
+
+private:
+    double mLeft = steadySeconds();
 };
 
 /// Plays the opening film.

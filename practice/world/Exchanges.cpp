@@ -123,8 +123,6 @@ void announceEvent(Empire& empire, int64_t)
     const Schedule::Turn turn = kTimedEvents.turn(empire);
     empire["dropevent"]["status"] = kStatusOfPhase[turn.phase];
     empire["dropevent"]["left"] = whole(turn.left);
-    // Each event has its own: who falls asleep over one may wake up in the next.
-    empire["dropevent"]["number"] = whole(2 * turn.round + (turn.phase >= kProbeRuns));
     if (Json::Value& round = empire["exchanged"]["round"]; round.asInt64() != turn.round) {
         round = whole(turn.round);
         takenFrom(empire, kDropEvent).clear();

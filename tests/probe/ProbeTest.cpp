@@ -77,14 +77,6 @@ TEST_F(ProbeTest, TheHelpHasOnePageAndAGalleryWhoseArrowsLeadToHeroesOnly)
     EXPECT_EQ(text("mPageText"), "3/3");
 }
 
-TEST_F(ProbeTest, WhoSleepsUntilTheNextEventFindsTheProbeAtItsStart)
-{
-    openAt(2, 7, 1);
-    ASSERT_EQ(text("mStageName"), term("explorevent_stage2"));
-    sleep(290 * 60);
-    EXPECT_TRUE(waitUntil([&] { return text("mStageName") == term("explorevent_stage1"); }));
-}
-
 TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
 {
     changeEmpire([](Empire& empire) { empire.addItem(110, 5 - empire.itemNumber(110)); });

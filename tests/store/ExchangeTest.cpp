@@ -88,17 +88,6 @@ TEST_F(ExchangeTest, WhatIsLeftIsAskedForAgainAfterABadMomentOfTheLine)
     EXPECT_TRUE(waitUntil([&] { return text("mLeaguePoint") == "1,250"; }));
 }
 
-TEST_F(ExchangeTest, WhoSleepsUntilTheNextDropEventFindsItsShelvesFull)
-{
-    changeEmpire([](Empire& empire) { empire.addItem(109, 500); });
-    open("VeskDropEventInfoPopup");
-    exchange(30);
-    confirmExchange();
-    ASSERT_TRUE(waitUntil([&] { return !cell(30); }));
-    sleep(290 * 60);
-    EXPECT_TRUE(waitUntil([&] { return cell(30); }));
-}
-
 TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 {
     changeEmpire([](Empire& empire) { empire.addItem(109, 500); });

@@ -8,12 +8,19 @@
 
 namespace
 {
-constexpr int kHour = 3600;
+constexpr int kMostStay = 3590; // after an hour the hub is open
 
 /// The world goes on while a screen stays open: time passes, and other devices sell, use and take over.
 class MeanwhileTest : public PressingTest
 {
 protected:
+    /// In absences that leave the screen open.
+    void sleepAndLookIn(int seconds)
+    {
+        for (; seconds > 0; seconds -= kMostStay)
+            sleep(std::min(seconds, kMostStay));
+    }
+
     // --- What a screen shows then, against what it would if it were opened now ---
 
     /// A line for each difference. What passes the time is told how soon a clock on the screen will have run down.
@@ -64,11 +71,11 @@ protected:
 
     std::string faultsOf(const std::string& way)
     {
-        const char* kThreeDays = "three days";
+        const char* kAnHour = "an hour";
         const std::pair<const char*, std::function<void()>> events[] = {
             {"all has been sold", [this] { allIsSold(); }},
             {"it has been done", [this] { allIsDone(); }},
-            {kThreeDays, [this] { sleep(72 * kHour); }},
+            {kAnHour, [this] { sleep(kMostStay); }},
             {"maintenance has begun", [this] { allIsRefused("347"); }},
             {"another device has signed in", [this] { allIsRefused("145"); }},
         };
@@ -81,7 +88,7 @@ protected:
             if (!isFirstTrial(nameOf(button) + " " + (orders.empty() ? usual.place : orders)))
                 continue;
             for (const auto& [event, happens] : events) {
-                if (orders.empty() && event != kThreeDays)
+                if (orders.empty() && event != kAnHour)
                     continue;
                 const Outcome now = press(button, happens);
                 const std::string head = "  " + nameOf(button) + " after " + event + ": ";
@@ -180,28 +187,20 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
     enterHub();
     for (const char* way : {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene",
                             "VeskWarGoingRegion-truce", "VeskVSEventStatus"}) {
-        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleepAndLookIn(left + 5); }), "") << way << " after a sleep";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleepAndLookIn(left - 2); }), "") << way << " while one looks on";
     }
     // These ask for nothing, but follow the status that a return to the game fetches.
     for (const char* way : {"VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
                             "VeskWeekendEventInfoPopup", "VeskWarSituationRoom"})
-        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-}
-
-TEST_F(MeanwhileTest, AScreenFollowsWhatHasBegunOrEndedInThreeDays)
-{
-    enterHub();
-    for (const char* way : {"VeskLeagueMarket-closed", "VeskHeroNew3Hero", "VeskHeroRecruitHelpPopup",
-                            "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
-        EXPECT_EQ(faultsAfter(way, [&](int) { sleep(72 * kHour); }), "") << way << " after three days";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleepAndLookIn(left + 5); }), "") << way << " after a sleep";
 }
 
 TEST_F(MeanwhileTest, ComingBackBeforeTheNetworkClosesNothing)
 {
     open("VeskStatusPopup");
     server.fail("");
-    sleep(kHour);
+    sleep(kMostStay);
     wait(30);
     EXPECT_TRUE(shown("VeskStatusPopup"));
     EXPECT_FALSE(popups().hasPopup(tags::kError));
@@ -215,7 +214,7 @@ TEST_F(MeanwhileTest, MailsGrowOldInTheOpenMailbox)
 {
     open("VeskMailBoxScene");
     ASSERT_TRUE(says(term("time_just")));
-    sleep(2 * kHour);
+    sleep(kMostStay);
     wait(2);
     EXPECT_FALSE(says(term("time_just")));
 }
@@ -246,7 +245,7 @@ TEST_P(MeanwhileTest, AScreenIsTrueAfterASleep)
 {
     if (!std::getenv("WAYS"))
         GTEST_SKIP() << "cards and guests go by chance, so look at what it tells: WAYS=League ./test Meanwhile";
-    const auto sleepLong = [this](int) { sleep(72 * kHour); };
+    const auto sleepLong = [this](int) { sleep(kMostStay); };
     EXPECT_EQ(onEachWay(GetParam(), [&](const std::string& way) { return faultsAfter(way, sleepLong); }), "");
 }
 

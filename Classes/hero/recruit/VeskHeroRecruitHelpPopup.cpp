@@ -27,7 +27,6 @@ void VeskHeroRecruitHelpPopup::bind(Binder& layout)
 
 void VeskHeroRecruitHelpPopup::fill()
 {
-    mEvent.watch([] { return calendar().dailyEventCode; }, {this, &VeskHeroRecruitHelpPopup::fill});
     for (int kind = kNormalRecruit; Node * overlay : mOverlay)
         overlay->setVisible(kind++ == subject);
     for (int column = 0; column < kColumns; ++column)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/StateWatch.h"
 #include "engine/drawing/Label.h"
 
 #include <array>
@@ -25,7 +24,6 @@ private:
     void fill() override;
     void onCloseClicked() { close(); }
 
-    StateWatch mEvent;
     std::array<std::array<Cell, kRows>, kColumns> mCells;
     std::array<Ref<Node>, 3> mOverlay;
 };

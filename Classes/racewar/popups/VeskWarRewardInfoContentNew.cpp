@@ -16,13 +16,6 @@ void VeskWarRewardInfoContentNew::bind(Binder& layout)
 void VeskWarRewardInfoContentNew::onEnter()
 {
     Node::onEnter();
-    fill();
-}
-
-void VeskWarRewardInfoContentNew::fill()
-{
-    mWar.watch([] { return std::pair(racewar::grade(), racewar::rewardsAreDoubled()); },
-               {this, &VeskWarRewardInfoContentNew::fill});
     const int grade = racewar::grade();
     setText(mTitleText, term(format("title_war_reward_%d", grade)));
     for (int row = 0; row < kRows; ++row) {

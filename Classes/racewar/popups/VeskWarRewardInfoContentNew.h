@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/StateWatch.h"
 #include "engine/drawing/Label.h"
 
 #include <array>
@@ -15,9 +14,6 @@ public:
 private:
     static constexpr int kRows = 13;
 
-    void fill();
-
-    StateWatch mWar;
     std::array<Ref<Label>, kRows> mHonor, mGold, mMineral;
     Ref<Label> mTitleText, mDescEvent0, mDescEvent1, mDescNormal;
 };

@@ -58,14 +58,7 @@ void VeskDropEventInfoPopup::bind(Binder& layout)
 void VeskDropEventInfoPopup::fill()
 {
     mStrip->show(0);
-    mNextEvent.watch([] { return store("dropevent.number").integer(); },
-                     {this, [this] { mStrip->requestInfo({.unasked = true}); }});
-    showStatus();
-}
-
-void VeskDropEventInfoPopup::showStatus()
-{
-    mEvent.watch(status, {this, &VeskDropEventInfoPopup::showStatus});
+    mEvent.watch(status, {this, &VeskDropEventInfoPopup::fill});
     if (status() == kRuns) {
         setText(mTip, term("tip_dropevent"));
         mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});

@@ -17,12 +17,11 @@ protected:
     void closed() override { mClock.stop(); }
 
 private:
-    void showStatus();
     void refreshRemainTime(int seconds);
     void onConfirmClicked() { close(); }
 
     Ref<ExchangeStrip> mStrip;
-    StateWatch mEvent, mNextEvent;
+    StateWatch mEvent;
     StoredClock mClock;
     Ref<Label> mTime, mTip;
 };
