@@ -117,6 +117,25 @@ TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToTh
     EXPECT_EQ(text("mInviteTab3"), "Visitors 60/60");
 }
 
+TEST_F(HeroRecruitmentTest, InvitationsFromTheShopCountWhateverLedThere)
+{
+    constexpr int kReactorCell = 121, kSpecial[] = {406, 504, 508};
+    changeEmpire([&](Empire& empire) {
+        for (const int item : {kReactorCell, kSpecial[0], kSpecial[1], kSpecial[2]})
+            empire.addItem(item, -empire.itemNumber(item));
+    });
+    openScene(Mode::kRecruitSpecial);
+    tap("mBtnApCharge");
+    confirm();
+    ASSERT_TRUE(offers().inShop);
+    changeEmpire([&](Empire& empire) { empire.addItem(kSpecial[1], 1); }); // as a package brings one
+    tap("mBack");
+    tap("mBack");
+    EXPECT_EQ(text("mAmountSpecial"), "x1");
+    tap("onButton1Clicked");
+    EXPECT_FALSE(offers().inShop);
+}
+
 TEST_F(HeroRecruitmentTest, TheEventsChancesStandBesideThoseThatDiffer)
 {
     openScene(Mode::kRecruitAdvanced);

@@ -46,7 +46,8 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     } cases[] = {
         {108, 1202, "A12600", "item_code", 50},  {108, 1301, "A12400", "item_code", 10},
         {109, 1102, "A12800", "sub_code", 20},   {154, 4011, "A12800", "sub_code", 20},
-        {161, 1411, "A12810", "sub_code", 30},   {209, 1502, "A12865", "code", 160}, // on sale
+        {154, 4031, "A12800", "sub_code", 100},  {161, 1411, "A12810", "sub_code", 30},
+        {209, 1502, "A12865", "code", 160}, // on sale
         {1001, 2071, "A12100", "item_code", 60},
     };
     for (const auto& test : cases) {
@@ -65,8 +66,9 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
         confirmResult();
         tap("mHome");
     }
-    EXPECT_EQ(settings().number("market_left"), 50 - 7);
+    EXPECT_EQ(settings().number("market_left"), 50 - 8);
     EXPECT_EQ(store("C16000.step2").integer(), 1);
+    EXPECT_EQ(store("C16000.step4").integer(), 1);
 }
 
 TEST_F(ShopTest, WhoSleepsInTheShopPaysWhatItShows)

@@ -60,6 +60,8 @@ void VeskHeroRecruitTab::fill()
 {
     if (mKind == 0)
         mKind = scene ? kNormalRecruit + (VeskHeroScene::kRecruitNormal - scene->mode()) : kThisMonthRecruit;
+    else // the shop lay over it, whose packages bring invitations, too
+        fetchVisitors();
     tagForTutorial();
     updateData();
 }
@@ -149,7 +151,7 @@ void VeskHeroRecruitTab::inviteWithItems(int count)
     } else if (store(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
-        offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::fetchVisitors});
+        offers().goShopByError(kInvitationShop);
     }
 }
 
