@@ -31,7 +31,7 @@ bool isOpen(Empire& empire)
     return phase == kProbeRuns || phase == kProbeEnds;
 }
 
-/// Each time the event comes round, the probe starts again with some fuel.
+/// Each time the event comes round, the probe starts again with some fuel at least: who stays away gathers none.
 void beginRound(Empire& empire, int64_t)
 {
     Json::Value& probe = empire["probe"];
@@ -42,7 +42,7 @@ void beginRound(Empire& empire, int64_t)
     probe["round"] = whole(isOpen(empire) ? round : -1);
     probe["stage"] = probe["square"] = 1;
     if (isOpen(empire))
-        empire.addItem(kFuel, kFuelToBegin);
+        empire.addItem(kFuel, std::max<int64_t>(kFuelToBegin - empire.itemNumber(kFuel), 0));
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)

@@ -110,6 +110,13 @@ TEST_F(ProbeTest, AFlightWhoseAnswerWasLostTellsWhetherItHasBroughtSomething)
     EXPECT_TRUE(says(term("msg_gains_unheard")));
 }
 
+TEST_F(ProbeTest, WhoStaysAwayGathersNoFuel)
+{
+    signIn();
+    sleep(7 * 24 * 3600);
+    EXPECT_EQ(veteran().itemNumber(110), 60);
+}
+
 TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
 {
     openAt(1, 2, 1);
