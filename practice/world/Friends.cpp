@@ -52,8 +52,11 @@ bool befriend(Empire& empire, int64_t id, int type)
     Json::Value& list = part(empire, "list");
     if (!hasRoomFor(empire, type))
         return false;
-    if (!find(list, "id", id))
-        list.append(entryOf(id, type));
+    if (!find(list, "id", id)) {
+        Json::Value& entry = list.append(takeOut(part(empire, "former"), id)); // with what was done together today
+        entry["id"] = whole(id);
+        entry["type"] = type;
+    }
     takeOut(part(empire, "offers"), id);
     empire.info()["user"]["allynum"] = list.size();
     return true;
@@ -161,8 +164,10 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
 
 PracticeReply removeFriend(Empire& empire, const PracticeRequest& request)
 {
-    if (takeOut(part(empire, "list"), request.number("f_id")).isNull())
+    const Json::Value entry = takeOut(part(empire, "list"), request.number("f_id"));
+    if (entry.isNull())
         return PracticeReply::refuse(refusal::kGone);
+    part(empire, "former").append(entry);
     empire.info()["user"]["allynum"] = part(empire, "list").size();
     return {};
 }

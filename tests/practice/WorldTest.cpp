@@ -300,6 +300,18 @@ TEST_F(PracticeWorldTest, ABreakthroughTakesOnlyShipsThatSomebodyLeads)
     EXPECT_EQ(ask("A07803", "&bid=1&grade=1&sid=1&nid=0")["data"]["step4"], 1) << "star";
 }
 
+TEST_F(PracticeWorldTest, AFriendGetsOneGiftADayAlsoWhoLeavesAndComesBack)
+{
+    const std::string gift = "&a_id=9025&h_id=203";
+    EXPECT_EQ(refusal("A16005", gift), "100");
+    ask("A16037", "&f_id=9025");
+    ask("A16033", "&fid=9025&mode=1&f_type=2");
+    time += 60;
+    EXPECT_EQ(refusal("A16005", gift), "101");
+    time += 24 * 60 * 60;
+    EXPECT_EQ(refusal("A16005", gift), "100");
+}
+
 TEST_F(PracticeWorldTest, AUniqueHeroJoinsOnceWhateverBringsIt)
 {
     constexpr int kCorvane = 4, kRook = 39, kLeaguePoints = 106;
