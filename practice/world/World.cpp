@@ -9,6 +9,7 @@
 #include <chrono>
 #include <filesystem>
 #include <set>
+#include <utility>
 
 void claimedTwice(const std::string& name)
 {
@@ -95,11 +96,22 @@ static void beginFeatures(Empire& empire)
     }
 }
 
+/// An empire's time never goes back: what waits for the next day or round would wait as much longer. On a device whose
+/// clock was ahead and is set right it goes on from where it was, until that clock has come round to it.
+static int64_t timeFor(Empire& empire, int64_t device)
+{
+    const int64_t next = std::max(device + empire.tree()["clock_ahead"].asInt64(), empire.now());
+    const bool goesOn = device < empire.now() && std::in_range<uint32_t>(next); // beyond that, the save is damaged
+    empire["clock_ahead"] = whole(goesOn ? next - device : 0);
+    return goesOn ? next : device;
+}
+
 /// Lets time pass in stretches in which the yields stay the same. All that lies more than a year back is a single one:
 /// a save without its time would take minutes.
-static void passTime(Empire& empire, int64_t now)
+static void passTime(Empire& empire, int64_t device)
 {
     constexpr int64_t kYear = 365 * 86400;
+    const int64_t now = timeFor(empire, device);
     if (empire.now() < now - kYear)
         empire.passTime(now - kYear);
     int64_t until = 0;

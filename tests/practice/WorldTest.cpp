@@ -344,6 +344,30 @@ TEST_F(PracticeWorldTest, YieldsGrowWithTime)
     EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["max"]);
 }
 
+TEST_F(PracticeWorldTest, TimeGoesOnWhenTheDevicesClockIsSetBack)
+{
+    constexpr int64_t kHour = 60 * 60, kAhead = 60 * 24 * kHour;
+    const auto told = [this] { return ask("A01200")["info"]["time"].asInt64(); };
+    time += kAhead;
+    EXPECT_EQ(refusal("A07701"), "100"); // a free pursuit
+    EXPECT_EQ(refusal("A07705"), "100");
+    time -= kAhead;
+    EXPECT_EQ(refusal("A07701"), "105");
+    time += 2 * kHour;
+    EXPECT_EQ(refusal("A07701"), "100");
+    EXPECT_EQ(told(), time + kAhead);
+
+    time += kAhead + kHour;
+    for (int correction = 0; correction < 9; ++correction) {
+        time -= 2;
+        told();
+        time += kHour;
+        EXPECT_EQ(told(), time);
+    }
+    empire().info()["time"] = 1'000'000'000'000; // a damaged save
+    EXPECT_EQ(told(), time);
+}
+
 TEST_F(PracticeWorldTest, AttacksCostWhatTheirReportsSayAndACeasefireKeepsThemAway)
 {
     EXPECT_EQ(ask("A10100")["data"]["report_list"][1]["result"]["result"], 101) << "a weaker one was beaten off";
