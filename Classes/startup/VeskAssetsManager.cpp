@@ -26,6 +26,7 @@ namespace
 constexpr const char* kPackageName = "package.part";
 constexpr int kSlowSeconds = 30;           // unless the settings say otherwise
 constexpr long kSlowestBytesASecond = 500; // a poor mobile network still manages this
+constexpr long kNotFound = 404;
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
@@ -282,6 +283,12 @@ bool VeskAssetsManager::download()
         curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
         curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &VeskAssetsManager::onTransfer);
         result = curl_easy_perform(handle);
+        long status = 0;
+        curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+        if (status == kNotFound) {
+            logLine("The patch host doesn't have the package that it announces.");
+            mRefusal = kNoNewVersion;
+        }
     }
     if (result == CURLE_OK && std::fclose(file.release()) == 0)
         return true;

@@ -182,11 +182,15 @@ const PatchHost kPatchHosts[] = {
     {"NoPatch", [](StartsTest& test) {
         test.offer("expansion", makePackage({{"a.txt", "x"}}));
         test.offer("patch", "");
-    }, false, "SPSPS", 1 + 3},
+    }, false, "PPPPP", 1 + 5},
     {"DeadlyExpansionAndNoPatch", [](StartsTest& test) {
         test.offer("expansion", makePackage({{"data/", ""}, {"data/ENG/", ""}, {"data/ENG/vqterm.xml", "<term"}}));
         test.offer("patch", "");
-    }, false, "SFPSFPSP", 1 + 3},
+    }, false, "FFPPPPPP", 1 + 7},
+    {"BusyHost", [](StartsTest& test) {
+        test.offerFile("a.txt", "x");
+        test.host.setMood(PracticeServer::Mood::Busy);
+    }, false, "SPSPS", 0},
     {"KilledWhileTheHostIsSilent", [](StartsTest& test) {
         test.offerFile("a.txt", "x");
         EXPECT_EQ(test.start(false), 'P');
