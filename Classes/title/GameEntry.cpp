@@ -90,11 +90,12 @@ void GameEntry::selectServer(const JsonView& list, int index)
     requestEmpireInfo(empireId);
 }
 
-/// Only a closed account is worth a word.
 void GameEntry::refused(const Reply& reply)
 {
+    const std::string code = reply.error();
+    const bool hasBeenTold = reply.isLost() || code == refusal::kUpdateOffered || code == refusal::kUpdateNeeded;
     const Callback<> start(this, [this] { signInFailed(); });
-    if (reply.error() != refusal::kAccountClosed || !commonErrorPopup1(refusal::kAccountClosed, start))
+    if (hasBeenTold || reply.isSuccess() || !commonErrorPopup1(code, start))
         signInFailed(reply.isLost());
 }
 

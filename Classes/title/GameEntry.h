@@ -18,6 +18,7 @@ public:
     /// Of the servers that the login has brought.
     void showServerPopup();
     void selectServer(const JsonView& list, int index);
+    /// Tells why, unless a dialog has done so; then the sign-in has failed.
     void refused(const Reply& reply);
     /// If only an answer got lost, the start button asks again, so that nobody has to choose all anew.
     void signInFailed(bool isLost = false);

@@ -58,7 +58,7 @@ void GameLogin::requestLinkedID(SignInProvider provider)
         } else if (found.exists() && isFirstTry(asked)) {
             giveAccount(provider);
         } else {
-            mEntry->signInFailed(reply.isLost());
+            mEntry->refused(reply);
         }
     });
 }
@@ -69,7 +69,7 @@ void GameLogin::linkAccount(const LoginRequest& link, const std::string& linked,
         if (reply.is(linked) && isFirstTry(linked))
             requestLinkedID(provider);
         else
-            mEntry->signInFailed(reply.isLost());
+            mEntry->refused(reply);
     });
 }
 
@@ -102,7 +102,7 @@ void GameLogin::sendUpdateAmazonLinkedID_A01003()
         if (reply.is("C01003"))
             linkAccount(login::link(SignInProvider::Amazon, renamed), "C01037", SignInProvider::Amazon);
         else
-            mEntry->signInFailed(reply.isLost());
+            mEntry->refused(reply);
     });
 }
 
@@ -124,7 +124,8 @@ void GameLogin::onRecvPacket_C01072(const Reply& reply)
 {
     const JsonView found = login::found(reply);
     if (!found.exists()) {
-        commonPopup1({.body = errorText("920")});
+        if (!reply.isLost()) // that has a dialog of its own
+            commonPopup1({.body = errorText("920")});
         return mEntry->signInFailed(reply.isLost());
     }
     if (const int64_t account = found.id())

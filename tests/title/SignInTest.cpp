@@ -524,6 +524,11 @@ void refusesAppleLookup(ScriptedServer& server, DesktopPhone&)
     moduleManager().setSignInWithAppleInfo("apple.1", "token");
     server.refuse("A01072", "101");
 }
+void losesAppleLookup(ScriptedServer& server, DesktopPhone& phone)
+{
+    refusesAppleLookup(server, phone);
+    server.fail("A01072");
+}
 
 // clang-format off
 const Mishap kMishaps[] = {
@@ -534,18 +539,20 @@ const Mishap kMishaps[] = {
     {"AmazonCancelled",       kAmazon,   ends(&DesktopPhone::amazon, Outcome::Cancelled), {}},
     {"AppleNeverAnswers",     kApple,    [](auto&, auto&) {}, {}},
     {"AppleLookupRefused",    kApple,    refusesAppleLookup, {"A01072"}, true},
-    {"LookupRefused",         kGoogle,   refuses("A01033", "101"), {"A01033"}},
+    {"AppleLookupLost",       kApple,    losesAppleLookup, {"A01072", "A00000"}, true},
+    {"LookupRefused",         kGoogle,   refuses("A01033", "101"), {"A01033"}, true},
     {"LookupLost",            kGoogle,   fails("A01033"), {"A01033", "A00000"}, true},
     {"LinkNeverTakes",        kGoogle,   sends("A01033", R"({"rc": "C01033", "err": "100", "data": {"step": 0}})"), {"A01033", "A01032", "A01033"}},
-    {"LinkRefused",           kGoogle,   refuses("A01032", "101"), {"A01033", "A01032"}},
-    {"AmazonUpdateRefused",   kAmazon,   refuses("A01003", "101"), {"A01036", "A01003"}},
+    {"LinkRefused",           kGoogle,   refuses("A01032", "101"), {"A01033", "A01032"}, true},
+    {"AmazonUpdateRefused",   kAmazon,   refuses("A01003", "101"), {"A01036", "A01003"}, true},
     {"LoginWithoutCode",      kFacebook, sends("A01030", R"({"rc": "C01030"})"), {"A01030", "A00000"}, true},
     {"LoginUnreadable",       kFacebook, sends("A01030", "<html>"), {"A01030", "A00000"}, true},
+    {"Maintenance",           kFacebook, refuses("A01030", "347"), {"A01030"}, true},
     {"AccountClosed",         kFacebook, refuses("A01030", "348"), {"A01030"}, true},
     {"SentAwayForEver",       kFacebook, refuses("A01030", "153"), {"A01030", "A01030"}},
     {"NoServers",             kFacebook, sends("A01030", R"({"rc": "C01030", "err": "100", "data": {"server_list": []}})"), {"A01030"}},
-    {"StatusRefused",         kGoogle,   refuses("A01200", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200"}},
-    {"StartRefused",          kGoogle,   refuses("A01120", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200", "A01120"}},
+    {"StatusRefused",         kGoogle,   refuses("A01200", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200"}, true},
+    {"StartRefused",          kGoogle,   refuses("A01120", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200", "A01120"}, true},
 };
 // clang-format on
 
