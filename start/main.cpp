@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
+#include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
@@ -161,7 +162,13 @@ int main(int count, char** words)
     }
     setWorldOfWaysIn(&world);
     std::string host;
-    PracticeServer server([&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });
+    PracticeServer server([&](const RawRequest& raw) {
+        const PracticeRequest request = readRequest(raw.target, raw.body, host);
+        std::string answer = world.answer(request);
+        if (!request.id.empty()) // else it is a file
+            traceLine("%s %s\n%s", raw.target.c_str(), raw.body.c_str(), answer.c_str());
+        return answer;
+    });
     if (!server.listen()) {
         std::fprintf(stderr, "The practice server finds no free port.\n");
         return 1;

@@ -101,6 +101,25 @@ static void track(const Reply& reply)
     platformModule().analyticEvent("packet_action", "packet_id", number);
 }
 
+/// Tells whoever runs the server why an answer is of no use: the player only hears that there is none. It may hold a
+/// key, so none of it is quoted.
+static void logFault(const Reply& reply, const HttpResponse& response, bool isUnasked)
+{
+    const std::string id = "C" + reply.request().substr(1);
+    std::string fault;
+    if (!hasArrived(response))
+        fault = response.error.empty() ? format("HTTP status %d", response.status) : response.error;
+    else if (!reply.body().isObject())
+        fault = "it is no JSON object";
+    else if (reply.isLost())
+        fault = "\"err\" holds no text";
+    else if (reply.isSuccess() && reply.id() != id)
+        fault = "\"rc\" isn't \"" + id + "\"";
+    const bool gaveWay = isUnasked && !response.error.empty(); // to what the player waits for
+    if (!fault.empty() && !gaveWay)
+        logLine("No usable answer to %s: %s", reply.request().c_str(), fault.c_str());
+}
+
 Reply HttpGet::read(const Request& request, const HttpResponse& response)
 {
     StoredClock::catchUp();
@@ -109,6 +128,7 @@ Reply HttpGet::read(const Request& request, const HttpResponse& response)
     reply.mAccepted = false;
     // An attack at the war front may also lead to a battle outside of the modes.
     reply.mRequest = request.id == "A07100" && reply.id() == "C07102" ? "A07102" : request.id;
+    logFault(reply, response, request.options.unasked);
     if (!reply.isLost())
         track(reply);
     return reply;

@@ -14,6 +14,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "hub/VeskMainScene.h"
 #include "kv/KvUIBackground.h"
@@ -70,8 +71,10 @@ void GameEntry::selectServer(const JsonView& list, int index)
         index = 0;
     const JsonView server = list.at(index);
     const std::string address = server.at("addr").text();
-    if (address.empty())
+    if (address.empty()) {
+        logLine("The login names no server with an address.");
         return signInFailed();
+    }
 
     Session& state = session();
     state.gameBase = address + "/veskglo_php";

@@ -22,8 +22,8 @@ struct Goods {
     int64_t itemNumber = 0;
 };
 
-/// One empire, kept in the shape of the replies: "info" goes with every reply, and "C16000" is what the hero list
-/// shows.
+/// One empire, mostly kept in the shape of the replies: "info" goes with every reply, and "C16000" is what the hero
+/// list shows. Planets and fleets have short forms.
 class Empire
 {
 public:

@@ -63,8 +63,7 @@ public:
     static std::map<std::string, Answer>& known();
 };
 
-/// The practice galaxy: everything that the client's servers know and decide, without a socket. It holds a small
-/// world in the shape of the replies; a reply is a part of it.
+/// The practice galaxy: everything that the client's servers know and decide, without a socket.
 class World
 {
 public:

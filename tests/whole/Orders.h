@@ -59,8 +59,8 @@ protected:
         std::string faults = balance();
         if (!whyDeaf().empty())
             faults += whyDeaf() + kEnd;
-        for (const std::string& line : log)
-            faults += "log: " + line + kEnd;
+        for (const std::string& flaw : flaws(log))
+            faults += flaw + kEnd;
         const std::string place = pagesNow();
         const Lines shown = linesOf(figures());
         openAnew();

@@ -21,6 +21,7 @@ std::vector<std::string> flaws(const std::vector<std::string>& log)
 {
     static const std::regex kSigns(R"(\{\{|\? <|unknown|\d{4}d .*ago)");
     std::vector<std::string> found = log;
+    std::erase_if(found, [](const std::string& line) { return line.starts_with("No usable answer to "); });
     eachNode(runningScene(), [&](Node* node) {
         if (const std::string text = textOf(node); node->isShown() && std::regex_search(text, kSigns))
             found.push_back(text);

@@ -42,5 +42,5 @@ inline std::vector<Node*> pressable()
 }
 
 /// Unfinished things: a placeholder or the key of a text on the screen, what a table doesn't know, an age since 1970,
-/// and any line in the log, where a missing picture, sound or layout is told.
+/// and any line in the log, where a missing picture, sound or layout is told; lost answers are the tests' doing.
 std::vector<std::string> flaws(const std::vector<std::string>& log);
