@@ -54,8 +54,6 @@ enum {
     kMineral = 103,
     kFirstCrystals = 302,
     kByLevel = 303,
-    kFirstInvitations = 401,
-    kLastInvitations = 403,
     kStarter = 501,
     kMedals = 601,
     kSpecial = 701

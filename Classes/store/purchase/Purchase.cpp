@@ -64,12 +64,20 @@ void report(const Offer& offer)
 }
 
 /// The recruiting office counts its invitations from the stored hero list, which the reply doesn't renew.
-void countInvitations(const Offer& offer)
+void countInvitations(int code)
 {
-    if (offer.group() < shelf::kFirstInvitations || offer.group() > shelf::kLastInvitations)
-        return;
-    const char* stock = kInvitations[offer.group() - shelf::kFirstInvitations];
-    putStore(stock, Json::Int64{store(stock).number() + offer.field("amount").number()});
+    constexpr struct {
+        int code;
+        const char* stock;
+        int more;
+    } kBought[] = {{4011, kInvitations[0], 1},
+                   {4012, kInvitations[0], 5},
+                   {4021, kInvitations[1], 1},
+                   {4022, kInvitations[1], 5},
+                   {4031, kInvitations[2], 1}};
+    for (const auto& invitation : kBought)
+        if (invitation.code == code)
+            putStore(invitation.stock, Json::Int64{store(invitation.stock).integer()} + invitation.more);
 }
 
 void bought(const Purchase& purchase)
@@ -81,7 +89,7 @@ void bought(const Purchase& purchase)
     }
     report(purchase.offer);
     if (kind == category::kHeroItems)
-        countInvitations(purchase.offer);
+        countInvitations(purchase.offer.code());
     if (kind == category::kBoosters || kind == category::kShields) {
         putStore("C12100", store("info").json());
         purchase.redraw();

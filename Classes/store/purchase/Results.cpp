@@ -29,7 +29,7 @@ Callback<> step(void (*next)(const Purchase&), const Purchase& purchase)
 
 std::string pictureOf(const Offer& offer)
 {
-    constexpr int kFirstInvitation = 506;
+    constexpr int kFirstInvitationShelf = 401, kLastInvitationShelf = 403, kFirstInvitation = 506;
     constexpr std::pair<int, const char*> kResources[] = {
         {shelf::kGold, "gold-a"}, {shelf::kMineral, "mineral-a"},
         {111, "met-1"},           {112, "met-2"},
@@ -42,8 +42,8 @@ std::string pictureOf(const Offer& offer)
     for (const auto& [group, icon] : kResources)
         if (offer.group() == group)
             return format("img/icon/i-r-%s.png", icon);
-    if (offer.group() >= shelf::kFirstInvitations && offer.group() <= shelf::kLastInvitations)
-        return Terms::getMyItemMiniImagePath(kFirstInvitation + offer.group() - shelf::kFirstInvitations);
+    if (offer.group() >= kFirstInvitationShelf && offer.group() <= kLastInvitationShelf)
+        return Terms::getMyItemMiniImagePath(kFirstInvitation + offer.group() - kFirstInvitationShelf);
     return "";
 }
 
