@@ -88,6 +88,14 @@ TEST_F(ExchangeTest, WhatIsLeftIsAskedForAgainAfterABadMomentOfTheLine)
     EXPECT_TRUE(waitUntil([&] { return text("mLeaguePoint") == "1,250"; }));
 }
 
+TEST_F(ExchangeTest, TheLeaguesShopOpensWithTheNextSeason)
+{
+    open("VeskLeagueMarket-closed");
+    ASSERT_FALSE(find("ExchangeCell"));
+    sleep(store("league.duration").integer() + 5);
+    EXPECT_TRUE(waitUntil([this] { return find("ExchangeCell"); }));
+}
+
 TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 {
     changeEmpire([](Empire& empire) { empire.addItem(109, 500); });

@@ -88,9 +88,9 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
          .onButton0 = {this, [this, rid = offer.rid] { requestReward(rid); }}});
 }
 
-void ExchangeStrip::requestInfo()
+void ExchangeStrip::requestInfo(const Question& question)
 {
-    ask(mRules.info.id, mRules.info.endpoint, {}, mChanged);
+    ask(mRules.info.id, mRules.info.endpoint, {}, mChanged, question);
 }
 
 void ExchangeStrip::requestReward(int rid)

@@ -39,7 +39,7 @@ public:
     ExchangeStrip(const ExchangeRules& rules, const Callback<>& changed);
 
     void bind(Binder& layout) override;
-    void requestInfo();
+    void requestInfo(const Question& question = {});
     /// Tab 0 in a shop without tabs.
     void show(int tab);
     /// No slots, only the reason.

@@ -11,6 +11,12 @@ namespace
 /// The league's status, from the applications to the rewards.
 constexpr int kFirstOpen = 1, kLastOpen = 3;
 
+bool isOpen()
+{
+    const int status = store("league.status").integer();
+    return status >= kFirstOpen && status <= kLastOpen;
+}
+
 const ExchangeRules kLeagueRules{
     .file = "vqdata_leaguemarket.xml",
     .path = "league_market_datas",
@@ -40,8 +46,9 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
+    mSeason.watch(isOpen, {this, [this] { mStrip->requestInfo({.unasked = true}); }});
     setText(mLeaguePoint, number_format(leaguePoints()));
-    if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
+    if (isOpen())
         ExchangePage::updateData();
     else
         mStrip->showClosed(term("msg_league_shop_close"));

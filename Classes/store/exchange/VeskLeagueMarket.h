@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/StateWatch.h"
 #include "store/exchange/ExchangePage.h"
 
 /// The league's shop, which takes league points for as long as a league runs.
@@ -13,5 +14,6 @@ protected:
     void updateData() override;
 
 private:
+    StateWatch mSeason;
     Ref<Label> mLeaguePoint;
 };
