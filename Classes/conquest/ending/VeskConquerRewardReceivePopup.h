@@ -18,6 +18,7 @@ public:
     static void showLastStep(const Exter& exter);
 
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
 
 private:
     static void show(const Exter& exter, int item);
