@@ -1,7 +1,6 @@
 #include "core/Openers.h"
 
 #include "core/Popups.h"
-#include "core/RepeatBattle.h"
 #include "core/Stage.h"
 #include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
@@ -60,7 +59,6 @@ bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& openin
 
 void returnToHub()
 {
-    repeatBattle().stopAutoWar();
     while (Node* popup = popups().front(stage().mainScene))
         popup->removeFromParent();
     director().popToRoot();

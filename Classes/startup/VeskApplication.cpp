@@ -8,8 +8,10 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
+#include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/Shared.h"
+#include "core/Stage.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
 #include "core/Tags.h"
@@ -28,7 +30,6 @@
 #include "startup/StartRecord.h"
 #include "startup/VeskLoading.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 namespace
@@ -37,17 +38,17 @@ namespace
 constexpr int kBlockingPopups[] = {tags::VeskActionPopup, tags::VeskActionHeroPopup, tags::VeskLevelupColonyPopup,
                                    tags::VeskHeroLevelup, tags::AccountLinkPopup};
 
-/// Whoever comes back goes on with a battle, in the shop, and before the sign-in.
-bool staysOpen()
-{
-    const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
-    const bool isBattle = scene >= tags::kFirstBattle && scene <= tags::kLastBattle && scene != tags::kFleets;
-    return !runningScene() || ownEmpireId() == 0 || offers().inShop || isBattle;
-}
-
 bool mayRefreshStatus()
 {
-    return !staysOpen() && std::ranges::none_of(kBlockingPopups, [](int popup) { return popups().hasPopup(popup); });
+    const Scene* scene = runningScene();
+    if (!scene || ownEmpireId() == 0 || offers().inShop)
+        return false;
+    if (scene->tag() >= tags::kFirstBattle && scene->tag() <= tags::kLastBattle)
+        return false;
+    for (const int tag : kBlockingPopups)
+        if (popups().hasPopup(tag))
+            return false;
+    return true;
 }
 
 /// Takes who was away for long to the hub: prices, lists and questions are of then, and whatever one opens from the hub
@@ -55,15 +56,24 @@ bool mayRefreshStatus()
 class WayToHub : public Object
 {
 public:
-    void begin() { mainScheduler().everyFrame({this, &WayToHub::go}); }
+    void begin()
+    {
+        auto* question = popups().get<ChoiceDialog>();
+        if (question && !question->isClosing() && !isPlayedOn() && !isBusy())
+            question->removeFromParent();
+        mainScheduler().everyFrame({this, &WayToHub::go});
+    }
 
 private:
+    /// A battle goes on, and so does what comes before the sign-in: neither has a top bar.
+    static bool isPlayedOn() { return !stage().mainTop || repeatBattle().autoWarOn; }
+    /// The shop is left first, and an account linked.
+    static bool isBusy() { return offers().inShop || popups().hasPopup(tags::AccountLinkPopup); }
+
     void go(float)
     {
-        if (!staysOpen()) {
-            while (auto* question = popups().get<ChoiceDialog>())
-                question->removeFromParent();
-            if (!mayRefreshStatus() || !news().areTold())
+        if (!isPlayedOn()) {
+            if (isBusy() || !news().areTold())
                 return;
             returnToHub();
             HttpGet::getInstance()->playerIsBack();
@@ -133,7 +143,7 @@ void VeskApplication::foreground()
     StoredClock::catchUp();
     if (steadySeconds() - mLeft >= kLongAway)
         shared<WayToHub>().begin();
-    if (mayRefreshStatus())
+    else if (mayRefreshStatus())
         HttpGet::getInstance()->playerIsBack();
     sound().wake();
 }

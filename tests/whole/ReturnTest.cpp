@@ -1,11 +1,11 @@
 #include "core/BeforeNotices.h"
+#include "core/Features.h"
 #include "core/Offers.h"
 #include "core/Stage.h"
 #include "core/Tags.h"
 #include "data/Terms.h"
 #include "start/screens/WaysIn.h"
 #include "tests/whole/Pressing.h"
-#include "warprocess/WarReplay.h"
 
 namespace
 {
@@ -20,10 +20,9 @@ protected:
     /// A battle goes on, and so does the shop. Before the sign-in there is no hub, and accounts are linked in peace.
     static bool mayStay()
     {
-        const int scene = runningScene()->tag();
-        return (scene >= tags::kFirstBattle && scene <= kWarLeagueReplay && scene != tags::kFleets &&
-                scene != tags::kMailbox && scene != tags::kShop) ||
-               offers().inShop || !stage().mainScene || popups().hasPopup(tags::AccountLinkPopup);
+        return !stage().mainTop || repeatBattle().autoWarOn || offers().inShop ||
+               popups().hasPopup(tags::AccountLinkPopup) ||
+               findNamed(runningScene(), "VeskWarResultSelectPopup"); // a battle's
     }
 
     static bool isToBeRead()
@@ -109,6 +108,48 @@ TEST_F(ReturnTest, AQuestionOfThenIsWithdrawn)
     sleep(kHour);
     EXPECT_TRUE(waitUntil(isAtHub));
     EXPECT_EQ(server.newRequests(), (Requests{"A01200", "A08000"}));
+}
+
+TEST_F(ReturnTest, AnAccountIsLinkedAndAPrizeTakenInPeace)
+{
+    enterHub();
+    for (const auto& [way, popup] : {std::pair("VeskInfoFacebookAlertPopup", "Popup2Full"),
+                                     std::pair("VeskConquerRewardReceivePopup-lost", "VeskConquerRewardReceivePopup")})
+        EXPECT_EQ(inACopy([&] {
+                      open(way);
+                      sleep(kHour);
+                      wait(1);
+                      return shown(popup) ? "" : "gone";
+                  }),
+                  "")
+            << way;
+}
+
+TEST_F(ReturnTest, TheShopIsLeftForTheHub)
+{
+    open("VeskFleetScene");
+    features::pushShop(1101);
+    settle();
+    sleep(kHour);
+    wait(1);
+    EXPECT_TRUE(offers().inShop);
+    while (offers().inShop)
+        back();
+    EXPECT_TRUE(waitUntil(isAtHub));
+}
+
+TEST_F(ReturnTest, WhoHasSignedInElsewhereReadsItOnce)
+{
+    open("VeskFleetProductionPopup");
+    server.hold();
+    for (const char* request : {"A01200", "A05700"})
+        server.refuse(request, "145");
+    tapAt(middleOf(find("mButtonShipProductionConfirm")));
+    sleep(kHour);
+    server.release();
+    tap("Popup1Full/mButton0");
+    EXPECT_FALSE(waitUntil([this] { return shown("Popup1Full"); }));
+    EXPECT_TRUE(shown("VeskTitle"));
 }
 
 TEST_P(ReturnTest, WhoWasAwayForLongFindsTheHub)
