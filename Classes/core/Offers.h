@@ -26,6 +26,8 @@ public:
     void showBuyPopupCallback(int code, const Callback<>& afterShop = {});
     /// The same, in place of a shop that is open.
     void goShopByError(int code, const Callback<>& afterShop = {});
+    /// An order that a shortage has interrupted waits for it.
+    bool isPurchaseAwaited() const { return mAfterShop && mLeftForShop; }
     void returnFromShop(float dt);
 
     // --- Packages ---

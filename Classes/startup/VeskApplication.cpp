@@ -65,8 +65,9 @@ public:
     }
 
 private:
-    /// A battle goes on, and so does what comes before the sign-in: neither has a top bar.
-    static bool isPlayedOn() { return !stage().mainTop || repeatBattle().autoWarOn; }
+    /// A battle goes on, and so does what comes before the sign-in: neither has a top bar. An order may wait for what
+    /// the shop sells.
+    static bool isPlayedOn() { return !stage().mainTop || repeatBattle().autoWarOn || offers().isPurchaseAwaited(); }
     /// The shop is left first, and an account linked.
     static bool isBusy() { return offers().inShop || popups().hasPopup(tags::AccountLinkPopup); }
 

@@ -125,17 +125,23 @@ TEST_F(ReturnTest, AnAccountIsLinkedAndAPrizeTakenInPeace)
             << way;
 }
 
-TEST_F(ReturnTest, TheShopIsLeftForTheHub)
+TEST_F(ReturnTest, TheShopIsLeftForTheHubUnlessAnOrderWaitsForIt)
 {
-    open("VeskFleetScene");
-    features::pushShop(1101);
-    settle();
-    sleep(kHour);
-    wait(1);
-    EXPECT_TRUE(offers().inShop);
-    while (offers().inShop)
-        back();
-    EXPECT_TRUE(waitUntil(isAtHub));
+    for (const bool orderWaits : {false, true}) {
+        open("VeskFleetScene");
+        bool goesOn = false;
+        const Callback<> order(runningScene(), [&goesOn] { goesOn = true; });
+        offers().goShopByError(1101, orderWaits ? order : Callback<>());
+        settle();
+        sleep(kHour);
+        wait(1);
+        EXPECT_TRUE(offers().inShop);
+        while (offers().inShop)
+            back();
+        wait(3);
+        EXPECT_EQ(isAtHub(), !orderWaits);
+        EXPECT_EQ(goesOn, orderWaits);
+    }
 }
 
 TEST_F(ReturnTest, WhoHasSignedInElsewhereReadsItOnce)
