@@ -33,12 +33,13 @@ constexpr int kHubFrames = 120; // until the hub stands still
 
 constexpr const char* kUsage = R"(./play [options]
   --open NAME      goes straight to a screen, popup or layout, by its class or layout name or its file
-  --as EMPIRE      in the veteran's place: cadet (just founded), newcomer (as poor, but past every level gate) or
-                   magnate (the widest names, the figures of a late game); nothing of that galaxy is kept
+  --as EMPIRE      goes to the hub, or where --open says, in the veteran's place: cadet (just founded), newcomer (as
+                   poor, but past every level gate) or magnate (the widest names, the figures of a late game);
+                   nothing of that galaxy is kept
   --shot FILE.png  draws off screen, writes the picture and ends
   --after SECONDS  of the game's time before that picture; 2 unless given
   --size WxH       of the window, in pixels; 1136x640 unless given
-  --home FOLDER    keeps settings, downloads and the galaxy; --open and --shot keep nothing unless it is given
+  --home FOLDER    keeps settings, downloads and the galaxy; --open, --as and --shot keep nothing unless it is given
   --patch VERSION  the practice server offers a package of this version, if it is above the game's own 31570
 )";
 
@@ -78,6 +79,8 @@ std::optional<Wishes> readWishes(int count, char** words)
         if (!understood)
             return {};
     }
+    if (!wishes.preset.empty() && wishes.open.empty())
+        wishes.open = kHubWayIn;
     return wishes;
 }
 
@@ -152,7 +155,7 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
-    galaxy.hasVeteran = !wishes->open.empty() || !wishes->preset.empty();
+    galaxy.hasVeteran = !wishes->open.empty();
     if (!keepsNothing && wishes->preset.empty())
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
