@@ -15,11 +15,13 @@
 #include "start/EmpirePresets.h"
 #include "start/Home.h"
 #include "start/screens/WaysIn.h"
+#include "startup/StartRecord.h"
 #include "startup/VeskApplication.h"
 #include "startup/VeskAssetsManager.h"
 
 #include <SDL_misc.h>
 
+#include <csignal>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -182,10 +184,18 @@ int main(int count, char** words)
     server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
                                                       std::bind_front(&World::now, &world)));
 
+    // A closed terminal ends the game as the window's cross does, unless nohup holds it.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     VeskApplication game;
     if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
         return 1;
+    // When a session ends, the display may go first: then the library leaves the program in the middle of a frame.
+    std::atexit([] {
+        if (engine().isRunning())
+            startRecord().left();
+    });
     bool fine = wishes->open.empty() || goStraightTo(wishes->open, server.address());
     if (fine && wishes->shot.empty())
         return engine().runWindow();
