@@ -28,6 +28,19 @@ constexpr float kCalm = 5;
 /// A window whose edge is dragged, or a phone that is being turned, passes through many sizes.
 constexpr float kSizeRests = 0.2f;
 constexpr int kMouse = 0;
+
+/// Off screen if so wished, or if there is no display.
+void openVideo(bool onDisplay)
+{
+    const char* wished = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if (onDisplay && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
+        (wished || SDL_GetCurrentVideoDriver() != std::string_view("offscreen"))) // the library's last resort
+        return;
+    if (onDisplay)
+        logLine("There is no display: the game runs off screen");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+}
 } // namespace
 
 Engine& engine()
@@ -67,28 +80,18 @@ bool Engine::openPicture()
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
-    if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        mWindow =
-            SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-        if (mWindow && renderer().open(mWindow, width, height)) {
-            SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
-            SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
-            director().setPixels(windowPixels());
-            return true;
-        }
-        if (mWindow)
-            SDL_DestroyWindow(mWindow);
-        mWindow = nullptr;
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
+    openVideo(mOptions.window);
     if (mOptions.window)
-        logLine("There is no display: the game runs off screen");
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && renderer().open(nullptr, width, height))
-        return true;
-    logLine("No picture can be opened: %s", SDL_GetError());
-    return false;
+        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+    if (!renderer().open(mWindow, width, height))
+        return false;
+    if (mWindow) {
+        SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
+        SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
+        director().setPixels(windowPixels());
+    }
+    return true;
 }
 
 void Engine::stop()
