@@ -189,7 +189,10 @@ int main(int count, char** words)
         std::signal(SIGHUP, SIG_IGN);
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     VeskApplication game;
-    if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
+    if (!engine().start(game, {.pixels = wishes->pixels,
+                               .window = wishes->shot.empty(),
+                               .title = "Vesk",
+                               .iconFile = "img/window-icon.png"}))
         return 1;
     // When a session ends, the display may go first: then the library leaves the program in the middle of a frame.
     std::atexit([] {

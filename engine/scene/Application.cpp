@@ -9,12 +9,14 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Object.h"
 #include "engine/scene/Director.h"
+#include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <thread>
 
@@ -79,6 +81,9 @@ bool Engine::openPicture()
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // What the desktop calls the game where it lists windows, sounds and who keeps it awake.
+    SDL_SetHint(SDL_HINT_APP_NAME, mOptions.title.c_str());
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", mOptions.title.c_str(), 0);
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
     openVideo(mOptions.window);
     if (mOptions.window)
@@ -87,6 +92,9 @@ bool Engine::openPicture()
     if (!renderer().open(mWindow, width, height))
         return false;
     if (mWindow) {
+        SDL_Surface* icon = IMG_Load(files().resolve(mOptions.iconFile).c_str());
+        SDL_SetWindowIcon(mWindow, icon);
+        SDL_FreeSurface(icon);
         SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
         SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
         director().setPixels(windowPixels());
@@ -203,6 +211,7 @@ void Engine::pause()
 {
     if (!mApplication || std::exchange(mPaused, true))
         return;
+    SDL_EnableScreenSaver(); // the desktop may lock itself
     mApplication->background();
     if (onPaused)
         onPaused();
@@ -214,6 +223,7 @@ void Engine::resume()
     if (!mApplication || !std::exchange(mPaused, false))
         return;
     mLastTicks = 0;
+    SDL_DisableScreenSaver();
     mApplication->foreground();
     if (onResumed)
         onResumed();
