@@ -15,11 +15,13 @@
 #include "start/EmpirePresets.h"
 #include "start/Home.h"
 #include "start/screens/WaysIn.h"
+#include "startup/StartRecord.h"
 #include "startup/VeskApplication.h"
 #include "startup/VeskAssetsManager.h"
 
 #include <SDL_misc.h>
 
+#include <csignal>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -33,12 +35,13 @@ constexpr int kHubFrames = 120; // until the hub stands still
 
 constexpr const char* kUsage = R"(./play [options]
   --open NAME      goes straight to a screen, popup or layout, by its class or layout name or its file
-  --as EMPIRE      in the veteran's place: cadet (just founded), newcomer (as poor, but past every level gate) or
-                   magnate (the widest names, the figures of a late game); nothing of that galaxy is kept
+  --as EMPIRE      goes to the hub, or where --open says, in the veteran's place: cadet (just founded), newcomer (as
+                   poor, but past every level gate) or magnate (the widest names, the figures of a late game);
+                   nothing of that galaxy is kept
   --shot FILE.png  draws off screen, writes the picture and ends
   --after SECONDS  of the game's time before that picture; 2 unless given
   --size WxH       of the window, in pixels; 1136x640 unless given
-  --home FOLDER    keeps settings, downloads and the galaxy; --open and --shot keep nothing unless it is given
+  --home FOLDER    keeps settings, downloads and the galaxy; --open, --as and --shot keep nothing unless it is given
   --patch VERSION  the practice server offers a package of this version, if it is above the game's own 31570
 )";
 
@@ -78,6 +81,8 @@ std::optional<Wishes> readWishes(int count, char** words)
         if (!understood)
             return {};
     }
+    if (!wishes.preset.empty() && wishes.open.empty())
+        wishes.open = kHubWayIn;
     return wishes;
 }
 
@@ -152,7 +157,7 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
-    galaxy.hasVeteran = !wishes->open.empty() || !wishes->preset.empty();
+    galaxy.hasVeteran = !wishes->open.empty();
     if (!keepsNothing && wishes->preset.empty())
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
@@ -179,10 +184,21 @@ int main(int count, char** words)
     server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
                                                       std::bind_front(&World::now, &world)));
 
+    // A closed terminal ends the game as the window's cross does, unless nohup holds it.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     VeskApplication game;
-    if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
+    if (!engine().start(game, {.pixels = wishes->pixels,
+                               .window = wishes->shot.empty(),
+                               .title = "Vesk",
+                               .iconFile = "img/window-icon.png"}))
         return 1;
+    // When a session ends, the display may go first: then the library leaves the program in the middle of a frame.
+    std::atexit([] {
+        if (engine().isRunning())
+            startRecord().left();
+    });
     bool fine = wishes->open.empty() || goStraightTo(wishes->open, server.address());
     if (fine && wishes->shot.empty())
         return engine().runWindow();

@@ -107,6 +107,13 @@ def crest(c):
     emblem(c, 100, 106, 58)
 
 
+@picture("img/window-icon.png", 64, 64)
+def icon(c):
+    """Clear at 16 pixels too, on a desktop's light ground and on its dark one."""
+    c.circle(32, 32, 30).fill(linear(0, 0, 0, 64, "#1d5f94", NIGHT)).line(CYAN, 3)
+    emblem(c, 32, 32, 22)
+
+
 @picture("img/bg/title-title-sub_ENG.png", 600, 48)
 def motto(c):
     words, line = "EMPIRES AMONG THE STARS", c.layer()

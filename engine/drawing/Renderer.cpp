@@ -59,11 +59,8 @@ bool Renderer::open(SDL_Window* window, int width, int height)
 {
     close();
     const DriverAtWork driverAtWork;
-    if (!window) {
-        window = mOwnWindow = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
-        if (!window) // no OpenGL at all
-            window = mOwnWindow = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
-    }
+    if (!window)
+        window = mOwnWindow = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
     // In the order of their speed, with a graphics card and without.
     for (const char* driver : {"opengles2", "opengl", "software"})
         if (window && openOn(window, driver))
@@ -251,7 +248,7 @@ void Renderer::send(const BatchState& state)
 
     const int quads = static_cast<int>(mUncovered.size());
     for (int quad = static_cast<int>(mIndices.size()) / 6; quad < quads; ++quad)
-        for (const int corner : {0, 1, 2, 0, 2, 3})
+        for (const int corner : {0, 1, 3, 1, 2, 3}) // by this diagonal, software knows an upright quad again
             mIndices.push_back(4 * quad + corner);
     const Corner& first = mUncovered.front().front();
     constexpr int kStep = sizeof(Corner);
@@ -286,7 +283,9 @@ void Renderer::chooseSmoothing(SDL_Texture* page) const
 bool Renderer::mayCover() const
 {
     const Quad& quad = mQuads.back();
-    return quad[0].color >> 24 == 255 && mBatches.back().state.blend == Blend::Normal && isUpright(quad);
+    // Software draws no part of a picture that is smaller than one of its points, so nothing is cut for it.
+    return mPremultiplied && quad[0].color >> 24 == 255 && mBatches.back().state.blend == Blend::Normal &&
+           isUpright(quad);
 }
 
 void Renderer::useEvenPart(const Texture& texture)

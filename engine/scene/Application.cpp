@@ -9,12 +9,14 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Object.h"
 #include "engine/scene/Director.h"
+#include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <thread>
 
@@ -28,6 +30,19 @@ constexpr float kCalm = 5;
 /// A window whose edge is dragged, or a phone that is being turned, passes through many sizes.
 constexpr float kSizeRests = 0.2f;
 constexpr int kMouse = 0;
+
+/// Off screen if so wished, or if there is no display.
+void openVideo(bool onDisplay)
+{
+    const char* wished = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if (onDisplay && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
+        (wished || SDL_GetCurrentVideoDriver() != std::string_view("offscreen"))) // the library's last resort
+        return;
+    if (onDisplay)
+        logLine("There is no display: the game runs off screen");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+}
 } // namespace
 
 Engine& engine()
@@ -66,29 +81,25 @@ bool Engine::openPicture()
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // What the desktop calls the game where it lists windows, sounds and who keeps it awake.
+    SDL_SetHint(SDL_HINT_APP_NAME, mOptions.title.c_str());
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", mOptions.title.c_str(), 0);
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
-    if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        mWindow =
-            SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-        if (mWindow && renderer().open(mWindow, width, height)) {
-            SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
-            SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
-            director().setPixels(windowPixels());
-            return true;
-        }
-        if (mWindow)
-            SDL_DestroyWindow(mWindow);
-        mWindow = nullptr;
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
+    openVideo(mOptions.window);
     if (mOptions.window)
-        logLine("There is no display: the game runs off screen");
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && renderer().open(nullptr, width, height))
-        return true;
-    logLine("No picture can be opened: %s", SDL_GetError());
-    return false;
+        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+    if (!renderer().open(mWindow, width, height))
+        return false;
+    if (mWindow) {
+        SDL_Surface* icon = IMG_Load(files().resolve(mOptions.iconFile).c_str());
+        SDL_SetWindowIcon(mWindow, icon);
+        SDL_FreeSurface(icon);
+        SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
+        SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
+        director().setPixels(windowPixels());
+    }
+    return true;
 }
 
 void Engine::stop()
@@ -200,6 +211,7 @@ void Engine::pause()
 {
     if (!mApplication || std::exchange(mPaused, true))
         return;
+    SDL_EnableScreenSaver(); // the desktop may lock itself
     mApplication->background();
     if (onPaused)
         onPaused();
@@ -211,6 +223,7 @@ void Engine::resume()
     if (!mApplication || !std::exchange(mPaused, false))
         return;
     mLastTicks = 0;
+    SDL_DisableScreenSaver();
     mApplication->foreground();
     if (onResumed)
         onResumed();

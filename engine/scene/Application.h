@@ -32,7 +32,7 @@ public:
         Size pixels{1136, 640};
         bool draws = true;
         bool window = true; // off screen otherwise, and where there is no display
-        std::string title;
+        std::string title, iconFile;
     };
 
     /// False when the application refuses, or when nothing can be drawn.

@@ -40,6 +40,8 @@ protected:
         return inTheMiddle(patch, {160, 90});
     }
 
+    static bool isAlike(int a, int b) { return std::abs(a - b) <= 4; }
+
     std::vector<int> channelsOf(Node* node)
     {
         draw(node);
@@ -82,7 +84,6 @@ TEST_F(OcclusionTest, LeavingOutWhatIsCoveredChangesNoPicture)
         const std::vector<int> covered = channelsOf(root);
         below->setOpacity(254); // what is faded covers nothing
         above->setOpacity(254);
-        const auto isAlike = [](int a, int b) { return std::abs(a - b) <= 4; };
         EXPECT_TRUE(std::ranges::equal(covered, channelsOf(root), isAlike)) << name;
     }
 }
@@ -103,5 +104,25 @@ TEST_F(OcclusionTest, WhatIsHiddenOrClearNeverReachesTheGraphicsCard)
     draw(root);
     EXPECT_EQ(renderer().drawCalls(), 2);
     EXPECT_NEAR(at(100, 50) & 255, 128, 1);
+}
+
+TEST_F(OcclusionTest, SoftwareDrawsTheSamePicture)
+{
+    const auto draw = [this] {
+        const Ref<Node> root = create<Node>();
+        const auto shades = [](int x, int y) { return 0xff000000u | y / 4 << 8 | x / 4; };
+        root->addChild(inTheMiddle(create<Sprite>(painted("sky", 1000, shades)), {2000, 1000}));
+        root->addChild(panel(0xff00ff00, 0xffff0000));
+        auto* cover = create<ColorLayer>(Color{90, 60, 30}, 255);
+        cover->setContentSize({400, 400});
+        cover->setPosition(27, -311);
+        root->addChild(cover);
+        return channelsOf(root);
+    };
+    const std::vector<int> byCard = draw();
+    engine().stop();
+    SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "software", SDL_HINT_OVERRIDE);
+    SetUp();
+    EXPECT_TRUE(std::ranges::equal(byCard, draw(), isAlike));
 }
 } // namespace

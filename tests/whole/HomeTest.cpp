@@ -17,12 +17,12 @@ protected:
     /// Gives what it said when it ended with a failure, else "".
     std::string play(const std::string& home)
     {
-        const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "game_window";
         const std::string command = "cd '" + place.path() + "' && TMPDIR=/nowhere '" + program + "' --home " + home +
                                     " --shot shot.png --after 0 2>said";
         return std::system(command.c_str()) == 0 ? "" : "failed: " + files().read(place.path() + "/said").value_or("");
     }
 
+    const std::string program = fs::read_symlink("/proc/self/exe").parent_path() / "game_window";
     PassingFolder place;
 };
 } // namespace
@@ -37,4 +37,15 @@ TEST_F(HomeTest, IsForItsOwnerAndOneGameOnly)
     ASSERT_EQ(claimHome(home), "");
     EXPECT_NE(play("home").find("is in use"), std::string::npos);
     EXPECT_NE(play("shot.png/home").find("can't be written"), std::string::npos);
+}
+
+TEST_F(HomeTest, StaysAloneWhileAnotherEmpireIsPlayedUntilTheTerminalCloses)
+{
+    const std::string command = "cd '" + place.path() + "' && game='" + program + "'" + R"(
+        export XDG_DATA_HOME=$PWD/data TMPDIR=$PWD SDL_VIDEODRIVER=offscreen
+        env --default-signal=HUP "$game" --as magnate 2>said &
+        for i in $(seq 300); do grep -qs starts_failed vesk-*/settings.json && break; sleep 0.1; done
+        kill -HUP $!; wait $!)";
+    EXPECT_EQ(std::system(command.c_str()), 0) << "an end in good order";
+    EXPECT_FALSE(fs::exists(place.path() + "/data"));
 }

@@ -39,13 +39,31 @@ struct ResizeTest : GameTest {
 TEST_F(ResizeTest, WhatStaysOpenStandsAsIfItHadBeenOpenedInTheNewWindow)
 {
     enterHub();
-    for (const char* way :
-         {"VeskActionPopup", "VeskBreakMap", "VeskGameMain", "VeskGResearchCat", "VeskHeroFullPopup", "VeskHeroScene",
-          "VeskMarketShopDetailLevelOne", "VeskTResearchCat", "VeskWarProcess", "VeskWorldMapArea"})
+    for (const char* way : {"VeskActionPopup", "VeskBreakMap", "VeskGameMain", "VeskGResearchCat", "VeskHeroFullPopup",
+                            "VeskHeroScene", "VeskMarketShopDetailLevelOne", "VeskPlanetInterior", "VeskTResearchCat",
+                            "VeskWarProcess", "VeskWorldMapArea"})
         for (const auto& [atFirst, atLast] : {std::pair{kSmall, kWide}, {kWide, kSmall}, {kHigh, kSmall}}) {
             const std::string opened = placesAfter(way, atLast, atLast);
             ASSERT_TRUE(opened.ends_with('\n')) << way << " " << opened;
             ASSERT_EQ(placesAfter(way, atFirst, atLast), opened)
                 << way << " from " << atFirst.width << " x " << atFirst.height;
         }
+}
+
+TEST_F(ResizeTest, ATallOrWideWindowIsFilled)
+{
+    const auto fillsWindow = [](const Sprite* picture) {
+        const Size window = windowSize(), size = picture->contentSize();
+        const Point from = picture->toLocal({}), to = picture->toLocal({window.width, window.height});
+        return from.x >= 0 && from.y >= 0 && to.x <= size.width && to.y <= size.height;
+    };
+    enterHub();
+    for (const Size pixels : {Size{960, 1080}, {2560, 720}}) {
+        engine().resize(pixels);
+        wait(1);
+        for (const char* way : {"VeskGameMain", "VeskPlanetInterior", "VeskWarProcess"}) {
+            open(way);
+            EXPECT_TRUE(std::ranges::any_of(allOf<Sprite>(runningScene()), fillsWindow)) << way;
+        }
+    }
 }

@@ -73,14 +73,15 @@ void VeskPlanetInterior::setPlanetMap()
     if (!mMap)
         return;
     mMap->interior = this;
-    // A window that is wider than the land is filled by it all the same.
+    // A window that is wider or higher than the land is filled by it all the same.
     const Size land = mMap->contentSize();
-    const float scale = std::max(1.0f, windowSize().width / land.width);
+    const float scale = std::max({1.0f, windowSize().width / land.width, windowSize().height / land.height});
     mMap->setAnchor(0, 0);
     mMap->setScale(scale);
     mScrollMap->removeAllChildren();
     mScrollMap->setContentSize({land.width * scale, land.height});
     mScrollMap->addChild(mMap);
+    mWindow.watch(windowSize, {this, &VeskPlanetInterior::setPlanetMap});
 }
 
 void VeskPlanetInterior::updateData()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
@@ -49,6 +50,7 @@ private:
     void onRecv_C16000();
     void onRecv_C16004();
 
+    StateWatch mWindow; // which the map fills
     Ref<VeskPlanetMap> mMap;
     Ref<ScrollView> mScrollMap;
     Ref<Button> mInspect, mAssignHero;
