@@ -81,6 +81,13 @@ Json::Value withUntoldNews(Json::Value info)
     return info;
 }
 
+/// Answers that rightly have another number than their request: an attack at the war front may also lead to a battle
+/// outside of the modes, and a new account may be a publisher's.
+bool isOtherAnswer(const std::string& request, const std::string& id)
+{
+    return (request == "A07100" && id == "C07102") || (request == "A01003" && isOneOf(id, {"C01043", "C01053"}));
+}
+
 bool hasArrived(const HttpResponse& response)
 {
     return response.succeeded || response.error == kHarmlessFailure;
@@ -126,8 +133,7 @@ Reply HttpGet::read(const Request& request, const HttpResponse& response)
     Json::Value body = hasArrived(response) ? parseJson(bodyText(response)).value_or(Json::nullValue) : Json::nullValue;
     Reply reply = body.isObject() ? Reply::made(std::move(body)) : Reply();
     reply.mAccepted = false;
-    // An attack at the war front may also lead to a battle outside of the modes.
-    reply.mRequest = request.id == "A07100" && reply.id() == "C07102" ? "A07102" : request.id;
+    reply.mRequest = isOtherAnswer(request.id, reply.id()) ? "A" + reply.id().substr(1) : request.id;
     logFault(reply, response, request.options.unasked);
     if (!reply.isLost())
         track(reply);

@@ -437,6 +437,7 @@ TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
     moduleManager().moduleQsdkLoginComplete();
     settle();
     EXPECT_EQ(server.newRequests(), (Requests{"A01052", "A01003", "A01052", "A01051"}));
+    EXPECT_FALSE(logged("A01003")) << "its answer is sound";
     EXPECT_EQ(session().deviceId, guest);
     EXPECT_NE(server.last("A01003").text("uuid"), guest);
     EXPECT_EQ(server.last("A01003").text("uuid2"), server.last("A01003").text("uuid") + "8");
