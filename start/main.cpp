@@ -1,5 +1,6 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Addresses.h"
+#include "core/Format.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -171,7 +172,7 @@ int main(int count, char** words)
         const PracticeRequest request = readRequest(raw.target, raw.body, host);
         std::string answer = world.answer(request);
         if (!request.id.empty()) // else it is a file
-            traceLine("%s %s\n%s", raw.target.c_str(), raw.body.c_str(), answer.c_str());
+            traceLine("%s %s\n%s", raw.target.c_str(), raw.body.c_str(), replaceString(answer, host, "HOST").c_str());
         return answer;
     });
     if (!server.listen()) {
