@@ -32,7 +32,7 @@ def skill_levels(record, row):
     advanced = int(row["id"]) > 100
     chip = next((chip for chip, skills in CHIPS.items() if int(row["id"]) % 100 in skills), GUNNERY)
     levels = add(record, "specdatas")
-    occurs = "From the start of the battle." if row["opens"] else "With one volley in five."
+    occurs = "Works from the start of the battle." if row["opens"] else "Comes with one volley in five."
     for level in range(1, 20):
         amount, effect = effect_at(row, level)
         add_all(levels, "specdata", lv=level, amount=amount, desc1=effect + ".", desc2=occurs,
