@@ -212,23 +212,23 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
             orderedHero(slot, empire.recruit(enemy.heroes[slot], enemy.level), enemy.level));
 }
 
-/// A formation is three cells wide and the field five: the middle row stands in the gaps of the other two.
-static int onField(int cell)
-{
-    if (cell / 10 == 1)
-        return cell + 1;
-    const int rowStart = cell >= 20 ? 21 : 0;
-    return rowStart + (cell - rowStart) * 2;
-}
-
+/// The field's rows are so close that a fleet hides the one behind it. So each fleet has one of the five columns to
+/// itself; a formation's cells take them in this order, which keeps its shape.
 static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
 {
+    constexpr int kFromTheSide[] = {21, 0, 10, 1, 11, 22, 12, 23, 2};
     std::vector<int> cells;
     for (const pugi::xml_node& cell : empire.tables().record("vqdata_formation", formation).child("positiondata"))
-        cells.push_back(onField(cell.text().as_int()));
-    for (Json::Value& fleet : fleets)
-        if (const auto slot = static_cast<size_t>(fleet["id"].asInt()); !fleet.isMember("pos") && slot < cells.size())
-            fleet["pos"] = cells[slot];
+        cells.push_back(cell.text().as_int());
+    for (int column = 0; const int cell : kFromTheSide) {
+        const auto found = std::ranges::find(cells, cell);
+        if (found == cells.end())
+            continue;
+        const int rowStart = cell / 10 * 10 + (cell > 20);
+        if (Json::Value* fleet = find(fleets, "id", found - cells.begin()); fleet && !fleet->isMember("pos"))
+            (*fleet)["pos"] = rowStart + column;
+        ++column;
+    }
 }
 
 /// Of beaten hyper ships only the share that their card names is lost.

@@ -5,6 +5,7 @@
 #include "practice/battle/Fights.h"
 #include "practice/world/Fleets.h"
 #include "start/Desktop.h"
+#include "warprocess/timeline/WarPlaces.h"
 #include "warprocess/timeline/WarTimeline.h"
 
 #include <gtest/gtest.h>
@@ -173,6 +174,27 @@ TEST_F(FightsTest, EachSkillOccursGrowsAndIsReplayedToTheSameEnd)
             EXPECT_TRUE(fought != battles(kFew));
             empire().revertTo(kept);
         }
+}
+
+TEST_F(FightsTest, InNoFormationDoesAFleetHideAnothersShipCount)
+{
+    constexpr float kFleetWidth = 130, kCountHeight = 50; // in the far view
+    for (const pugi::xml_node& formation : empire().tables().file("vqdata_formation").children()) {
+        Json::Value order = ownSide(empire(), kWarDrill);
+        addEnemies(empire(), order, 1, 5, 100);
+        order["target_formation"] = whole(number(formation, "id"));
+        std::vector<WarPlaces::Offset> places;
+        const Json::Value battle = fightAside(empire(), order).data;
+        const WarRecord record = WarRecord::read(battle);
+        for (const WarFleetEntry& fleet : record.fleetsOf(2)) {
+            const WarPlaces::Offset place = WarPlaces::fleet(fleet.position, 2, false);
+            for (const WarPlaces::Offset& other : places)
+                EXPECT_TRUE(std::abs(place.x - other.x) >= kFleetWidth || std::abs(place.y - other.y) >= kCountHeight)
+                    << text(formation, "name") << ": " << fleet.position;
+            places.push_back(place);
+        }
+        EXPECT_EQ(places.size(), 5u);
+    }
 }
 
 TEST_F(FightsTest, AFleetFightsAsItsScreenShowsIt)
