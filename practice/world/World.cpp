@@ -97,11 +97,14 @@ static void beginFeatures(Empire& empire)
 }
 
 /// An empire's time never goes back: what waits for the next day or round would wait as much longer. On a device whose
-/// clock was ahead and is set right it goes on from where it was, until that clock has come round to it.
+/// clock was ahead and is set right it goes on from where it was, until that clock has come round to it. One that was
+/// behind is seldom set right to the second: when it has all but come round, it counts as right.
 static int64_t timeFor(Empire& empire, int64_t device)
 {
-    const int64_t next = std::max(device + empire.tree()["clock_ahead"].asInt64(), empire.now());
-    const bool goesOn = device < empire.now() && std::in_range<uint32_t>(next); // beyond that, the save is damaged
+    const int64_t before = empire.now(), ahead = empire.tree()["clock_ahead"].asInt64();
+    const bool isSetRight = before - device < ahead / 20;
+    const int64_t next = std::max(isSetRight ? device : device + ahead, before);
+    const bool goesOn = device < before && std::in_range<uint32_t>(next); // beyond that, the save is damaged
     empire["clock_ahead"] = whole(goesOn ? next - device : 0);
     return goesOn ? next : device;
 }

@@ -357,12 +357,27 @@ TEST_F(PracticeWorldTest, TimeGoesOnWhenTheDevicesClockIsSetBack)
     EXPECT_EQ(refusal("A07701"), "100");
     EXPECT_EQ(told(), time + kAhead);
 
-    time += kAhead + kHour;
-    for (int correction = 0; correction < 9; ++correction) {
-        time -= 2;
-        told();
-        time += kHour;
-        EXPECT_EQ(told(), time);
+    constexpr int64_t kMinute = 60, kYears = 12 * 365 * 24 * kHour;
+    const struct {
+        const char* what;
+        int64_t back, then, passes;
+    } clocks[] = {
+        {"set back for good, and a night", 10 * kHour, 8 * kHour, 8 * kHour},
+        {"corrected by the network", 2, 1, 1},
+        {"corrected by the network, and an hour", 2, kHour, kHour - 2},
+        {"an hour back, and right but for a minute", kHour, kHour - kMinute, 0},
+        {"an empty battery, and right", kYears, kYears, 0},
+        {"an empty battery, and right but for a minute", kYears, kYears - kMinute, 0},
+        {"an empty battery, and an hour slow", kYears, kYears - kHour, 0},
+        {"an empty battery, and a minute fast", kYears, kYears + kMinute, kMinute},
+    };
+    for (const auto& [what, back, then, passes] : clocks) {
+        time = told();
+        const int64_t before = told(); // by a clock that is right
+        time -= back;
+        EXPECT_EQ(told(), before) << what;
+        time += then;
+        EXPECT_EQ(told(), before + passes) << what;
     }
     empire().info()["time"] = 1'000'000'000'000; // a damaged save
     EXPECT_EQ(told(), time);
