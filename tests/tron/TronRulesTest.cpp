@@ -63,7 +63,7 @@ TEST_F(TronRulesTest, ASpecialTronLooksLikeOneFromTheServer)
     signIn();
     const Json::Value record = specialTronRecord(3);
     EXPECT_EQ(Tron(record).title(), "Trinity Mk.1");
-    EXPECT_EQ(record["option"][2], json(R"({"id": "1", "val": "80"})"));
+    EXPECT_EQ(record["option"], json(R"([{"id": "7", "val": "1"}, {"id": "1", "val": "80"}])")) << "a card shows two";
 }
 
 TEST_F(TronRulesTest, ASlotListsTheHerosOwnFirstThenByEffectWithExter)
