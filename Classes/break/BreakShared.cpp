@@ -3,14 +3,15 @@
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 
-void requestBreakState(int breakId, const Callback<>& next)
+bool requestBreakState(int breakId, const ReplyHandler& next, Question question)
 {
     const auto arrived = [next](const Reply& reply) {
         putStore("C07801_old", Json::Value(store("C07801").json()));
         reply.keep();
-        next();
+        next(reply);
     };
-    ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, {.keep = false});
+    question.keep = false;
+    return ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, question);
 }
 
 std::string starCondition(const pugi::xml_node& stage, int stars)

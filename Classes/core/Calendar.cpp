@@ -1,5 +1,6 @@
 #include "core/Calendar.h"
 
+#include "core/Chance.h"
 #include "core/Shared.h"
 #include "core/Store.h"
 #include "engine/services/Settings.h"
@@ -7,6 +8,12 @@
 Calendar& calendar()
 {
     return shared<Calendar>();
+}
+
+int newsDay()
+{
+    static const int late = choice(40);
+    return static_cast<int>((store("info.time").number() - late) / 86400);
 }
 
 bool Calendar::checkDailyMissionRefresh()

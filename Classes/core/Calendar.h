@@ -16,3 +16,6 @@ public:
 };
 
 Calendar& calendar();
+
+/// The server's day, which begins up to 40 seconds late: not all who play at midnight may ask for its news at once.
+int newsDay();

@@ -15,6 +15,16 @@ public:
     {
         begin([state, drawn = state()] { return state() != drawn; }, draw);
     }
+    /// For what only the server can tell: asks it unasked, and `draw` follows the answer. Begun once, it goes on by
+    /// itself; a redraw that began it anew would forget that nothing has been fetched yet.
+    template <class State> void follow(const State& state, const StoredClock::Request& request, const Callback<>& draw)
+    {
+        const auto arrived = [=, this] {
+            follow(state, request, draw);
+            draw();
+        };
+        watch(state, {draw.target(), [=] { request({draw.target(), arrived}, {.unasked = true}); }});
+    }
     /// Not beneath a popup, nor while an answer is awaited that may change the screen itself.
     bool mayDraw() const;
 

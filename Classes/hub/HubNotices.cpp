@@ -1,6 +1,7 @@
 #include "hub/HubNotices.h"
 
 #include "bases/Fill.h"
+#include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -99,6 +100,7 @@ HubNotices::HubNotices(Node& hub) : mHub(hub)
 {
     for (const HubNotice& notice : hubNotices())
         mNotices.push_back({notice});
+    mDay.follow(newsDay, requestStatus, {&mHub, features::refreshHubNotices}); // each brings new gifts
 }
 
 void HubNotices::Notice::set(bool on) const
@@ -146,8 +148,6 @@ void HubNotices::bind(Binder& layout)
 
 void HubNotices::updateNotify()
 {
-    const auto ask = [this] { requestStatus({&mHub, features::refreshHubNotices}, {.unasked = true}); };
-    mDay.watch(notice::serverDay, {&mHub, ask}); // each brings new gifts
     updateTopNotify();
     for (const RegisteredNotice& notice : mNotices) {
         if (notice.place > 0)

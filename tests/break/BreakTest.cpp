@@ -45,6 +45,16 @@ protected:
     }
 };
 
+TEST_F(Break, TheOpenMapHasTheNewDaysAttempts)
+{
+    constexpr int kDay = 86400;
+    open("VeskBreakMap-refill");
+    serverTime += kDay - static_cast<int64_t>(serverTime) % kDay;
+    wait(50);
+    back();
+    EXPECT_TRUE(waitUntil([this] { return text("mChanceCur") == "5"; }));
+}
+
 TEST_F(Break, TheListOpensByLevelAndStoriesAreToldOnce)
 {
     enterHub();

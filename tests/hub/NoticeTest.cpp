@@ -96,7 +96,7 @@ TEST_F(HubNoticeTest, TheVersusSignFollowsTheNextPhaseWhileTheHubStaysOpen)
     }
 }
 
-TEST_F(HubNoticeTest, MidnightBringsNewGiftsWhileTheHubStaysOpen)
+TEST_F(HubNoticeTest, MidnightBringsNewGiftsToTheHubAlsoUnderAWindow)
 {
     constexpr int kDay = 86400;
     changeEmpire([](Empire& empire) {
@@ -107,7 +107,12 @@ TEST_F(HubNoticeTest, MidnightBringsNewGiftsWhileTheHubStaysOpen)
     requestStatus({&session(), features::refreshHubNotices});
     wait(5);
     EXPECT_FALSE(shown("mNotifyDailyBonusNotice"));
-    EXPECT_TRUE(waitUntil([this] { return shown("mNotifyDailyBonusNotice"); }, 60));
+    storeTree()["C01200"].removeMember("vsevent"); // whose next phase is asked for, too
+    commonPopup1({.body = "The day ends under it."});
+    wait(50);
+    features::refreshHubNotices(); // as any reply does
+    back();
+    EXPECT_TRUE(waitUntil([this] { return shown("mNotifyDailyBonusNotice"); }));
 }
 
 TEST_F(HubNoticeTest, EachShowsWhenItsConditionHolds)
@@ -243,6 +248,7 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
         EXPECT_EQ(shown("mGameMainPackage"), !codes.empty()) << state;
     }
 
+    server.hold(); // another day's news would be the galaxy's own
     notify(bought + ", 'event_pkg': {'time': 101, 'code': 3031}");
     EXPECT_EQ(text("mNotifyPackageBanner"), "Cadet's Kit");
     wait(1);

@@ -6,6 +6,7 @@
 #include "break/map/VeskBreakMapClearPopup.h"
 #include "break/stage/VeskBreakStageInfoPopup.h"
 #include "campaign/VeskExplore.h"
+#include "core/Calendar.h"
 #include "core/Format.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
@@ -36,6 +37,10 @@ void VeskBreakMap::setBreakID(int breakId)
     mLevelCount = 0;
     while (mLevelCount < breaks::kMostLevels && explore().getStageDatasNodeByLevel(mBreak, mLevelCount + 1))
         ++mLevelCount;
+    const auto request = [breakId](const ReplyHandler& next, const Question& question) {
+        return requestBreakState(breakId, next, question);
+    };
+    mDay.follow(newsDay, request, {this, &VeskBreakMap::refreshChance}); // each brings new attempts
 }
 
 void VeskBreakMap::fill()

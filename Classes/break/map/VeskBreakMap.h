@@ -3,6 +3,7 @@
 #include "bases/Page.h"
 #include "break/map/VeskBreakRewardOne.h"
 #include "break/map/VeskBreakStage.h"
+#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 
 #include <array>
@@ -75,6 +76,7 @@ private:
     int mLevel = 0; // 0 before it has entered
     pugi::xml_node mBreak;
     BreakStageChoice mChoice;
+    StateWatch mDay;
     std::vector<Ref<VeskBreakStage>> mStages;
     std::vector<Ref<VeskBreakRewardOne>> mRewardBoxes;
 
