@@ -391,6 +391,14 @@ TEST_F(LeagueTest, AnAttackAfterTheRoundLeadsOutOfTheWarRoom)
     EXPECT_TRUE(waitUntil([&] { return shown("VeskLeagueScene") && mode() == VeskLeagueScene::kReward; }));
 }
 
+TEST_F(LeagueTest, WhoWaitsForTheNextSeasonSeesItBegin)
+{
+    open("VeskLeagueEnd");
+    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueApplications); });
+    setStore("league.duration", 1);
+    EXPECT_TRUE(waitUntil([&] { return mode() == VeskLeagueScene::kBeforeApply; }));
+}
+
 TEST_F(LeagueTest, TheDefenceIsSavedAnewOnTheFormationTab)
 {
     open("VeskLeagueFormationPopup-own");
