@@ -34,8 +34,11 @@ public:
         for (const std::string& path : paths)
             if (const int64_t left = store(path).number(); left > 0)
                 setStore(path, Json::Int64{std::max<int64_t>(left - passed, 0)});
-        if (int& left = calendar().dailyEventLeft; left > 0)
+        if (int& left = calendar().dailyEventLeft; left > 0) {
             left = static_cast<int>(std::max<int64_t>(left - passed, 0));
+            if (left == 0)
+                calendar().dailyEventCode = 0; // and with it what was cheaper
+        }
         growResources(passed);
         return passed;
     }

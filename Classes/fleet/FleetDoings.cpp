@@ -1,20 +1,20 @@
 #include "fleet/FleetDoings.h"
 
 #include "bases/Bars.h"
-#include "core/Server.h"
 #include "engine/time/Action.h"
 #include "fleet/Fleet.h"
 #include "tabView/TabView.h"
 
-void requestFleetList(const Callback<>& next)
+bool requestFleetList(const ReplyHandler& next, Question question)
 {
     const auto arrived = [next](const Reply& reply) {
         if (!reply("fleet_list").isObject())
             return;
         reply.keep();
-        next();
+        next(reply);
     };
-    ask("A05100", "//_content/fleet_list.php", {}, {next.target(), arrived}, {.keep = false});
+    question.keep = false;
+    return ask("A05100", "//_content/fleet_list.php", {}, {next.target(), arrived}, question);
 }
 
 void drawFleetCapacity(Node* bar, float percent)

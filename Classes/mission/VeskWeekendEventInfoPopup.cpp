@@ -65,7 +65,7 @@ void VeskWeekendEventInfoPopup::updateData()
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
-    if (calendar().dailyEventCode > 0)
+    if (calendar().dailyEventCode > 0 || calendar().dailyEventLeft == 0) // it may just have ended
         mSections[0].showTime(calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
         aliens->showTime(store(racewar::kClock).number());

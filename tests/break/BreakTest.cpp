@@ -45,10 +45,16 @@ protected:
     }
 };
 
-TEST_F(Break, TheOpenMapHasTheNewDaysAttempts)
+TEST_F(Break, TheOpenMapHasTheNewDaysAttemptsAndNoDiscountOfTheOldOne)
 {
     constexpr int kDay = 86400;
     open("VeskBreakMap-refill");
+    back();
+    calendar().dailyEventCode = breaks::kCheaperRefillEvent;
+    calendar().dailyEventLeft = 2;
+    wait(3);
+    tap("mChanceAddButton");
+    EXPECT_EQ(text("mCostNum0"), "20");
     serverTime += kDay - static_cast<int64_t>(serverTime) % kDay;
     wait(50);
     back();

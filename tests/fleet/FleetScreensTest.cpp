@@ -1,3 +1,4 @@
+#include "core/Calendar.h"
 #include "core/Tags.h"
 #include "engine/controls/Slider.h"
 #include "fleet/design/VeskFleetEquipCell.h"
@@ -121,6 +122,22 @@ TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)
     confirm();
     back();
     EXPECT_GT(price(), first);
+}
+
+TEST_F(FleetScreens, ShipsCostWhatThePopupSaysWhenTheDaysEventHasEnded)
+{
+    const auto skipTo = [this](int day) {
+        changeEmpire([day](Empire& empire) { empire["skipped"]["daily events"] = Json::Int64{day * 86400}; });
+    };
+    constexpr int kCheaperShips = 1;
+    skipTo(kCheaperShips);
+    open("VeskFleetInfo");
+    skipTo(kCheaperShips + 1);
+    calendar().dailyEventLeft = 1;
+    wait(5);
+    tap("mButtonShipProduction");
+    tap("mButtonShipProductionConfirm"); // fails if it takes another amount
+    EXPECT_TRUE(shown("VeskActionPopup"));
 }
 
 TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)

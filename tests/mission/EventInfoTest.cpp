@@ -29,7 +29,7 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     EXPECT_EQ(inPopup("mMsg"), "Today: 50% more minerals from every planet");
     EXPECT_EQ(inPopup("mMsg2"), term("msg_event_alien"));
     EXPECT_EQ(inPopup("mLeftTime") + " " + inPopup("mLeftTime2"), "00:01:01 02:00:00");
-    calendar().dailyEventCode = 0; // it ends
+    calendar().dailyEventLeft = 1; // it ends
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_alien"));
     EXPECT_FALSE(find("mMsg2")->isVisible()) << "a layout may have it in no group";

@@ -1,5 +1,6 @@
 #include "fleet/list/VeskFleetInfo.h"
 
+#include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -42,6 +43,8 @@ void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
 {
     mSlot = slot;
     mOwner = owner;
+    const auto event = [] { return calendar().dailyEventCode; }; // some make ships cheaper
+    mEvent.follow(event, requestFleetList, {this, &VeskFleetInfo::fleetChanged});
 }
 
 std::string VeskFleetInfo::title() const
@@ -139,7 +142,8 @@ void VeskFleetInfo::onButtonShipProductionClicked()
 {
     if (popups().hasPopup())
         return;
-    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, requestFleetList},
+    const auto fetch = [](const Callback<>& next) { requestFleetList(next); };
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, fetch},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 

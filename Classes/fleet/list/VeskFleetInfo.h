@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/StateWatch.h"
 #include "fleet/FleetSheet.h"
 #include "fleet/list/VeskFleetOwn.h"
 
@@ -41,6 +42,7 @@ private:
     Weak<VeskFleetOwn> mOwner;
 
     FleetSheet mSheet;
+    StateWatch mEvent;
     Ref<Label> mFleetNumber;
     Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipModify, mButtonShipUpgrade;
 };
