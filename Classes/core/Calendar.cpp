@@ -10,6 +10,11 @@ Calendar& calendar()
     return shared<Calendar>();
 }
 
+int dailyEvent()
+{
+    return calendar().dailyEventCode;
+}
+
 int newsDay()
 {
     static const int late = choice(40);

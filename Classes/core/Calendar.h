@@ -17,5 +17,7 @@ public:
 
 Calendar& calendar();
 
+/// 0 on a day without one. Some make things cheaper.
+int dailyEvent();
 /// The server's day, which begins up to 40 seconds late: not all who play at midnight may ask for its news at once.
 int newsDay();

@@ -130,14 +130,19 @@ TEST_F(FleetScreens, ShipsCostWhatThePopupSaysWhenTheDaysEventHasEnded)
         changeEmpire([day](Empire& empire) { empire["skipped"]["daily events"] = Json::Int64{day * 86400}; });
     };
     constexpr int kCheaperShips = 1;
-    skipTo(kCheaperShips);
-    open("VeskFleetInfo");
-    skipTo(kCheaperShips + 1);
-    calendar().dailyEventLeft = 1;
-    wait(5);
-    tap("mButtonShipProduction");
-    tap("mButtonShipProductionConfirm"); // fails if it takes another amount
-    EXPECT_TRUE(shown("VeskActionPopup"));
+    for (const std::string page : {"VeskFleetScene", "VeskFleetInfo"}) {
+        skipTo(kCheaperShips);
+        changeEmpire([](Empire& empire) { empire["fleets"]["slots"][0]["number"] = 1; });
+        open(page);
+        skipTo(kCheaperShips + 1);
+        calendar().dailyEventLeft = 1;
+        wait(20); // the same question may have been asked just before
+        if (!shown("VeskFleetInfo"))
+            tap("VeskFleetOwnOne/mBackButton");
+        tap("mButtonShipProduction");
+        tap("mButtonShipProductionConfirm"); // fails if it takes another amount
+        EXPECT_TRUE(shown("VeskActionPopup")) << page;
+    }
 }
 
 TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)

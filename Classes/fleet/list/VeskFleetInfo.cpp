@@ -43,8 +43,7 @@ void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
 {
     mSlot = slot;
     mOwner = owner;
-    const auto event = [] { return calendar().dailyEventCode; }; // some make ships cheaper
-    mEvent.follow(event, requestFleetList, {this, &VeskFleetInfo::fleetChanged});
+    mEvent.follow(dailyEvent, requestFleetList, {this, &VeskFleetInfo::fleetChanged});
 }
 
 std::string VeskFleetInfo::title() const

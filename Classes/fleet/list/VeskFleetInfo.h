@@ -42,7 +42,7 @@ private:
     Weak<VeskFleetOwn> mOwner;
 
     FleetSheet mSheet;
-    StateWatch mEvent;
+    StateWatch mEvent; // some make ships cheaper
     Ref<Label> mFleetNumber;
     Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipModify, mButtonShipUpgrade;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 
@@ -26,6 +27,7 @@ private:
     std::vector<Node*> makeCells();
 
     bool mLoaded = false;
+    StateWatch mEvent; // some make ships cheaper
     Ref<ScrollView> mFleetScroll;
     Ref<Label> mFleetScaleCur;
 };

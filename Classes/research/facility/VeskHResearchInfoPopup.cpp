@@ -61,7 +61,7 @@ void VeskHResearchInfoPopup::updateData()
         showCosts(run);
     }
     showYields();
-    mEvent.watch([] { return calendar().dailyEventCode; }, {this, &VeskHResearchInfoPopup::updateData}); // sets prices
+    mEvent.watch(dailyEvent, {this, &VeskHResearchInfoPopup::updateData}); // sets prices
 }
 
 void VeskHResearchInfoPopup::showCosts(const pugi::xml_node& run)
