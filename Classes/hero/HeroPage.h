@@ -11,4 +11,6 @@ public:
 
     /// Set before it enters; null for a page that is shown without its scene.
     Weak<VeskHeroScene> scene;
+    /// Draws it anew from the stored lists.
+    void refill() { fill(); }
 };

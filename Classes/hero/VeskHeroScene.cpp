@@ -114,6 +114,14 @@ void VeskHeroScene::open(const SceneOpening& opening)
     mFetchesFirst = opening.fetchesFirst;
 }
 
+void VeskHeroScene::onEnter()
+{
+    const bool wasCovered = page(); // by the shop, whose packages bring invitations, heroes and trons
+    FeatureScene::onEnter();
+    if (wasCovered && (isRecruiting() || mode() == kOwnHeroes || mode() == kOwnTrons))
+        kPages[mode()].source({this, &VeskHeroScene::refill}, {});
+}
+
 void VeskHeroScene::onExit()
 {
     FeatureScene::onExit();
@@ -146,6 +154,13 @@ void VeskHeroScene::fetchThenShow(int mode)
 {
     if (isMode(mode))
         requestPage(mode, kPages[mode].source);
+}
+
+void VeskHeroScene::refill()
+{
+    updateTab();
+    if (auto* shown = pageAs<HeroPage>())
+        shown->refill();
 }
 
 void VeskHeroScene::refreshAfterNewSlot()

@@ -60,6 +60,7 @@ public:
     void open(const SceneOpening& opening) override;
     void goBack() override;
     void bind(Binder& layout) override;
+    void onEnter() override;
     void onExit() override;
 
 private:
@@ -67,6 +68,7 @@ private:
 
     Node* makePage(int mode) override;
     void showFirstPage() override;
+    void refill();
     bool isRecruiting() const { return mode() >= kRecruitThisMonth && mode() <= kVisitors; }
     std::string subTitle() const;
     void updateSideTabs();

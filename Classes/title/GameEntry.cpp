@@ -73,7 +73,7 @@ void GameEntry::selectServer(const JsonView& list, int index)
     const std::string address = server.at("addr").text();
     if (address.empty()) {
         logLine("The login names no server with an address.");
-        return signInFailed();
+        return tellThatItFailed(term("msg_sign_in_failed"));
     }
 
     Session& state = session();
@@ -96,10 +96,16 @@ void GameEntry::selectServer(const JsonView& list, int index)
 void GameEntry::refused(const Reply& reply)
 {
     const std::string code = reply.error();
-    const bool hasBeenTold = reply.isLost() || code == refusal::kUpdateOffered || code == refusal::kUpdateNeeded;
-    const Callback<> start(this, [this] { signInFailed(); });
-    if (hasBeenTold || reply.isSuccess() || !commonErrorPopup1(code, start))
+    if (reply.isLost() || code == refusal::kUpdateOffered || code == refusal::kUpdateNeeded)
         signInFailed(reply.isLost());
+    else
+        tellThatItFailed(reply.isSuccess() ? term("msg_sign_in_failed") : errorText(code));
+}
+
+void GameEntry::tellThatItFailed(const std::string& why)
+{
+    if (!commonPopup1({.body = why, .isError = true, .onButton0 = {this, [this] { signInFailed(); }}}))
+        signInFailed();
 }
 
 void GameEntry::signInFailed(bool isLost)

@@ -31,6 +31,7 @@ public:
     static void goVeskCreateEmpire();
 
 private:
+    void tellThatItFailed(const std::string& why);
     void askAgain();
     void requestEmpireInfo(int64_t empireId);
     void requestGameStart_A01120();

@@ -141,7 +141,7 @@ void GameLogin::onRecvLogin(const Reply& reply)
         return mEntry->refused(reply);
     if (reply.error() == refusal::kTestServer) {
         if (!isFirstTry(refusal::kTestServer))
-            return mEntry->signInFailed();
+            return mEntry->refused(reply);
         login::forceTestServer();
         return begin();
     }

@@ -45,6 +45,31 @@ bool meetPixels(std::span<const Quad> quads, SDL_Texture* page)
         });
     });
 }
+
+/// Software multiplies a turned picture's area by its place on the page, in whole numbers that overflow: it would show
+/// another part of the page, or nothing. So a large one is drawn in quarters, which share corners and leave no seams.
+void addInQuarters(const Quad& quad, const PixelBox& seen, std::vector<Quad>& parts)
+{
+    constexpr float kLargest = 350 * 350; // even on a page of 4096 pixels
+    constexpr float kEndless = 1e10f;     // by mistake: its parts would be, too
+    const auto& [a, b, c, d] = quad;
+    const float area = std::abs((b.x - a.x) * (d.y - a.y) - (b.y - a.y) * (d.x - a.x));
+    if (area <= kLargest || !(area < kEndless) || isUpright(quad)) {
+        parts.push_back(quad);
+        return;
+    }
+    if (PixelBox::around(quad).within(seen).area() == 0)
+        return;
+    const auto between = [](const Corner& one, const Corner& other) {
+        return Corner{(one.x + other.x) / 2, (one.y + other.y) / 2, one.color, (one.u + other.u) / 2,
+                      (one.v + other.v) / 2};
+    };
+    const Corner ab = between(a, b), bc = between(b, c), cd = between(c, d), da = between(d, a);
+    const Corner middle = between(ab, cd);
+    for (const Quad& quarter :
+         {Quad{a, ab, middle, da}, Quad{ab, b, bc, middle}, Quad{middle, bc, c, cd}, Quad{da, middle, cd, d}})
+        addInQuarters(quarter, seen, parts);
+}
 } // namespace
 
 Renderer& renderer()
@@ -195,7 +220,10 @@ void Renderer::draw()
         const size_t end = i + 1 < mBatches.size() ? mBatches[i + 1].first : mQuads.size();
         mUncovered.clear();
         for (size_t number = mBatches[i].first; number < end; ++number)
-            mCovers.cut(number, mQuads[number], mUncovered);
+            if (mPremultiplied)
+                mCovers.cut(number, mQuads[number], mUncovered);
+            else
+                addInQuarters(mQuads[number], mBatches[i].state.clip, mUncovered);
         if (!mUncovered.empty())
             send(mBatches[i].state);
     }

@@ -125,4 +125,22 @@ TEST_F(OcclusionTest, SoftwareDrawsTheSamePicture)
     SetUp();
     EXPECT_TRUE(std::ranges::equal(byCard, draw(), isAlike));
 }
+
+TEST_F(OcclusionTest, SoftwareShowsALargeTurnedPictureAndNotItsNeighbour)
+{
+    engine().stop();
+    SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "software", SDL_HINT_OVERRIDE);
+    SetUp();
+    const Ref<Texture> neighbour = plain("neighbour", 500, 500, 0xffff0000);
+    const Ref<Sprite> rays = create<Sprite>(Frame::whole(plain("rays", 500, 500, 0xff0000ff)));
+    rays->setRotation(30);
+    rays->setOpacity(128);
+    for (const float side : {600, 1300, 5000}) {
+        draw(inTheMiddle(rays.get(), {side, side}));
+        const int color = at(0, 0);
+        EXPECT_NEAR(color, 0x800000, 0x010000) << side;
+        for (int i = 0; i < kWidth * kHeight; ++i)
+            ASSERT_EQ(at(i % kWidth, i / kWidth), color) << "a seam at " << i % kWidth << ", " << i / kWidth;
+    }
+}
 } // namespace

@@ -124,7 +124,7 @@ TEST_F(HeroRecruitmentTest, InvitationsFromTheShopCountWhateverLedThere)
         for (const int item : {kReactorCell, kSpecial[0], kSpecial[1], kSpecial[2]})
             empire.addItem(item, -empire.itemNumber(item));
     });
-    openScene(Mode::kRecruitSpecial);
+    openScene(Mode::kVisitors);
     tap("mBtnApCharge");
     confirm();
     ASSERT_TRUE(offers().inShop);
@@ -132,6 +132,7 @@ TEST_F(HeroRecruitmentTest, InvitationsFromTheShopCountWhateverLedThere)
     tap("mBack");
     tap("mBack");
     EXPECT_EQ(text("mAmountSpecial"), "x1");
+    tap("mInviteTab0");
     tap("onButton1Clicked");
     EXPECT_FALSE(offers().inShop);
 }

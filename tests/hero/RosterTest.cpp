@@ -1,3 +1,4 @@
+#include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
 #include "core/Waiting.h"
@@ -153,6 +154,33 @@ TEST_F(HeroRosterTest, EachPurposeOffersItsOwnHeroes)
         tap(findNamed(cards("VeskHeroSelect")[0], "mHeroButton"));
         EXPECT_EQ(picked, ids[0]);
         EXPECT_EQ(popup->selectedHeroId(), ids[0]);
+    }
+}
+
+TEST_F(HeroRosterTest, WhoJoinedInTheShopIsThereOnTheWayBack)
+{
+    constexpr int kReactorCell = 121;
+    const struct {
+        int mode;
+        const char *reply, *list, *count;
+    } cases[] = {{Mode::kOwnHeroes, "C16000", "hero_list", "mHeroOwnContent"},
+                 {Mode::kOwnTrons, "C16100", "tron_list", "mTronOwnContent"}};
+    changeEmpire([](Empire& empire) { empire.addItem(kReactorCell, -empire.itemNumber(kReactorCell)); });
+    for (const auto& [mode, reply, list, count] : cases) {
+        openScene(mode);
+        const int before = std::stoi(text(count));
+        tap("mBtnApCharge");
+        confirm();
+        changeEmpire([&](Empire& empire) {
+            Json::Value joined = empire[reply][list][0];
+            joined["id"] = 9999;
+            empire[reply][list].append(joined);
+        });
+        tap("mBack");
+        tap("mBack");
+        EXPECT_FALSE(offers().inShop);
+        EXPECT_EQ(std::stoi(text(count)), before + 1) << list;
+        back();
     }
 }
 

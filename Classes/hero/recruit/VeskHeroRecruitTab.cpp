@@ -60,8 +60,6 @@ void VeskHeroRecruitTab::fill()
 {
     if (mKind == 0)
         mKind = scene ? kNormalRecruit + (VeskHeroScene::kRecruitNormal - scene->mode()) : kThisMonthRecruit;
-    else // the shop lay over it, whose packages bring invitations, too
-        fetchVisitors();
     tagForTutorial();
     updateData();
 }
@@ -213,11 +211,6 @@ void VeskHeroRecruitTab::showInvited(const Invitation& invitation)
     refresh();
     if (scene)
         beginReveals();
-}
-
-void VeskHeroRecruitTab::fetchVisitors()
-{
-    requestHeroList({this, &VeskHeroRecruitTab::refresh});
 }
 
 void VeskHeroRecruitTab::refresh()

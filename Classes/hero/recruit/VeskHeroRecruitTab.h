@@ -35,7 +35,6 @@ private:
     void sendInvitation(const Invitation& invitation);
     void onRecvInvitation(const Reply& reply, const Invitation& invitation);
     void showInvited(const Invitation& invitation);
-    void fetchVisitors();
     void refresh();
 
     void beginReveals();
