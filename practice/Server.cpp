@@ -190,10 +190,12 @@ struct Visit : std::enable_shared_from_this<Visit> {
             return sendAndHangUp(std::string("\x00\xff\x1b no protocol of yours \r\n\r\n\xc3\x28", 30));
 
         const auto& request = parser->get();
-        std::string body = mood == Mood::Busy ? "" : inside.answer({target, request.body()});
-        const auto status = mood == Mood::Busy ? http::status::service_unavailable
-                            : body.empty()     ? http::status::not_found
-                                               : http::status::ok;
+        const bool refuses = mood == Mood::Busy || mood == Mood::Strict;
+        std::string body = refuses ? "" : inside.answer({target, request.body()});
+        const auto status = mood == Mood::Busy     ? http::status::service_unavailable
+                            : mood == Mood::Strict ? http::status::forbidden
+                            : body.empty()         ? http::status::not_found
+                                                   : http::status::ok;
         response = {status, request.version(), std::move(body)};
         response.keep_alive(request.keep_alive());
         response.prepare_payload();

@@ -54,6 +54,7 @@ public:
         Helpful,
         Refusing, // hangs up without a word
         Busy,     // status 503
+        Strict,   // status 403
         Late,     // answers after `milliseconds`
         Dripping, // sends the answer's bytes one by one, each after `milliseconds`
         Breaking, // hangs up in the middle of the answer

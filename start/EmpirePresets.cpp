@@ -1,5 +1,6 @@
 #include "start/EmpirePresets.h"
 
+#include "engine/services/Http.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
 #include "practice/world/World.h"
@@ -111,7 +112,7 @@ void enrich(Empire& empire)
         multiply(fleet["number"], kShipFactor);
     }
     for (Json::Value& hero : empire["C16000"]["hero_list"]) {
-        hero["name"] = escape("Viktor Halloway");
+        hero["name"] = escapeQuery("Viktor Halloway");
         hero["level"] = empire.recruit(1, kLateLevel - 1)["level"];
         multiply(hero["leadership"], kShipFactor);
         for (const char* stat : {"att", "def", "gov"})

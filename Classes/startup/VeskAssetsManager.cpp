@@ -11,6 +11,7 @@
 #include "startup/Package.h"
 
 #include <curl/curl.h>
+#include <json/json.h>
 #include <sys/stat.h>
 #include <unzip.h>
 
@@ -26,7 +27,7 @@ namespace
 constexpr const char* kPackageName = "package.part";
 constexpr int kSlowSeconds = 30;           // unless the settings say otherwise
 constexpr long kSlowestBytesASecond = 500; // a poor mobile network still manages this
-constexpr long kNotFound = 404;
+constexpr long kForbidden = 403, kNotFound = 404;
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
@@ -285,8 +286,8 @@ bool VeskAssetsManager::download()
         result = curl_easy_perform(handle);
         long status = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-        if (status == kNotFound) {
-            logLine("The patch host doesn't have the package that it announces.");
+        if (status == kNotFound || status == kForbidden) { // some hosts forbid what they don't have
+            logLine("The patch host doesn't hand out the package that it announces.");
             mRefusal = kNoNewVersion;
         }
     }
@@ -329,8 +330,10 @@ bool VeskAssetsManager::unpack()
 {
     const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(mPackageFile.c_str()), &unzClose);
     unz_global_info content{};
-    if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
+    if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK) {
+        logLine("A package is no zip archive.");
         return false;
+    }
 
     Room room{std::min(mLargestUnpacked, roomOnDisk())};
     for (uLong i = 0; i < content.number_entry; ++i) {
@@ -338,13 +341,12 @@ bool VeskAssetsManager::unpack()
             return false;
         unz_file_info entry{};
         char name[kLongestName + 1] = {};
-        if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK ||
-            entry.size_filename > kLongestName || !staysInside(name)) {
-            logLine("A package holds an entry that can't be unpacked.");
+        if (unzGetCurrentFileInfo(archive.get(), &entry, name, kLongestName, nullptr, 0, nullptr, 0) != UNZ_OK ||
+            entry.size_filename > kLongestName || !staysInside(name) ||
+            (!isMarker(name) && !unpackEntry(archive.get(), mFolder + name, room))) {
+            logLine("A package holds an entry that can't be unpacked: %s", Json::valueToQuotedString(name).c_str());
             return false;
         }
-        if (!isMarker(name) && !unpackEntry(archive.get(), mFolder + name, room))
-            return false;
         if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
             return false;
     }

@@ -1,6 +1,7 @@
 #include "practice/shared/Grants.h"
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/world/World.h"
 
 namespace
@@ -53,7 +54,7 @@ int postGift(Empire& empire, int kind, const std::vector<int64_t>& data, const s
     gift["id"] = empire.nextId();
     gift["type"] = kind;
     gift["time"] = whole(empire.now());
-    gift["name"] = escape(name);
+    gift["name"] = escapeQuery(name);
     gift["data"] = Json::arrayValue;
     for (const int64_t value : data)
         gift["data"].append(std::to_string(value));

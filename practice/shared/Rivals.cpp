@@ -1,5 +1,7 @@
 #include "practice/shared/Rivals.h"
 
+#include "core/Format.h"
+#include "engine/services/Http.h"
 #include "practice/shared/Schedule.h"
 #include "practice/world/Fleets.h"
 
@@ -73,7 +75,7 @@ Json::Value Rival::row() const
 {
     Json::Value row;
     row["e_id"] = whole(id);
-    row["e_name"] = escape(name);
+    row["e_name"] = escapeQuery(name);
     row["r_id"] = race;
     row["level"] = level;
     row["title"] = title;
@@ -126,7 +128,7 @@ Rival asRival(Empire& empire)
 {
     const Json::Value& user = empire.info()["user"];
     return {.id = user["e_id"].asInt64(),
-            .name = unescape(user["e_name"].asString()),
+            .name = urlDecode(user["e_name"].asString()),
             .race = user["r_id"].asInt(),
             .level = empire.level(),
             .title = user["title"].asInt(),

@@ -9,7 +9,7 @@
 /// Rivals never change; what one of them is to the player (friend, foe, league mate) is kept in the player's empire.
 struct Rival {
     int64_t id = 0;
-    std::string name; ///< plain: `escape` it for a reply
+    std::string name; ///< plain: `escapeQuery` it for a reply
     int race = 1;
     int level = 1;
     int title = 0;

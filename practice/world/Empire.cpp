@@ -1,32 +1,10 @@
 #include "practice/world/Empire.h"
 
 #include "core/Refusals.h"
-#include "engine/services/Log.h"
+#include "engine/services/Http.h"
 
 #include <algorithm>
 #include <random>
-
-std::string escape(const std::string& text)
-{
-    std::string escaped;
-    for (const unsigned char c : text)
-        escaped += isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~' ? std::string(1, c) : format("%%%02X", c);
-    return escaped;
-}
-
-std::string unescape(const std::string& text)
-{
-    std::string plain;
-    for (size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == '%' && i + 2 < text.size() && isxdigit(text[i + 1] & 0xff) && isxdigit(text[i + 2] & 0xff)) {
-            plain += static_cast<char>(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16));
-            i += 2;
-        } else {
-            plain += text[i];
-        }
-    }
-    return plain;
-}
 
 Json::Value* find(Json::Value& list, const char* field, int64_t value)
 {
@@ -65,7 +43,7 @@ Goods resourcesOf(const pugi::xml_node& record, int64_t item, int64_t itemNumber
 
 Empire::Empire(Json::Value tree, Tables& tables) : mTree(std::move(tree)), mTables(tables)
 {
-    info()["user"]["e_name"] = escape(info()["user"]["e_name"].asString());
+    info()["user"]["e_name"] = escapeQuery(info()["user"]["e_name"].asString());
     recruitNamedHeroes();
     gainFame(0);
     info().removeMember("level_up");
@@ -305,7 +283,7 @@ Json::Value Empire::recruit(const pugi::xml_node& hero)
     constexpr int kUniqueGrade = 6;
     Json::Value result;
     result["id"] = nextId();
-    result["name"] = escape(text(hero, "name"));
+    result["name"] = escapeQuery(text(hero, "name"));
     for (const char* field :
          {"image", "job", "grade", "skill_id", "skill_level", "att", "def", "gov", "leadership", "special", "effect"})
         result[field] = text(hero, field);

@@ -92,10 +92,6 @@ private:
     Tables& mTables;
 };
 
-/// Texts that the client expects URL-encoded.
-std::string escape(const std::string& text);
-std::string unescape(const std::string& text);
-
 /// The entry of a list with this value in a field; null when there is none.
 Json::Value* find(Json::Value& list, const char* field, int64_t value);
 

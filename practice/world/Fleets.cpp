@@ -1,6 +1,7 @@
 #include "practice/world/Fleets.h"
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "fleet/Fleet.h"
 #include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
@@ -85,7 +86,7 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
 
     Json::Value fleet;
     fleet["id"] = slot;
-    fleet["name"] = escape(design["name"].asString());
+    fleet["name"] = escapeQuery(design["name"].asString());
     fleet["type"] = design["hull"];
     fleet["number"] = design["number"];
     fleet["number2"] = whole(slot < kFormationPlaces ? shipsInService(empire, design) : 0);
@@ -414,7 +415,7 @@ static void tellLeaders(Empire& empire)
 {
     for (const Json::Value& design : std::as_const(empire["fleets"]["slots"]))
         if (Json::Value* hero = design.isObject() ? empire.hero(design["hero"].asInt64()) : nullptr)
-            (*hero)["assign"] = escape(design["name"].asString());
+            (*hero)["assign"] = escapeQuery(design["name"].asString());
 }
 
 static void keepBooks(Empire& empire)

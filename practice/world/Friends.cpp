@@ -2,6 +2,7 @@
 
 #include "practice/world/Friends.h"
 
+#include "engine/services/Http.h"
 #include "practice/battle/Fights.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
@@ -95,7 +96,7 @@ PracticeReply friendList(Empire& empire, const PracticeRequest&)
     for (const Json::Value& entry : part(empire, "list")) {
         const Rival& who = knownRival(entry["id"].asInt64());
         Json::Value row = entryOf(who.id, entry["type"].asInt());
-        row["name"] = escape(who.name);
+        row["name"] = escapeQuery(who.name);
         row["level"] = who.level;
         row["title"] = who.title;
         row["race"] = who.race;

@@ -1,5 +1,6 @@
 #include "practice/world/Heroes.h"
 
+#include "engine/services/Http.h"
 #include "practice/world/World.h"
 
 #include <algorithm>
@@ -142,13 +143,13 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
         (*left)["hero"] = (*post)["hero"];
     if (Json::Value* before = empire.hero((*post)["hero"].asInt64())) {
         (*before)["status"] = left ? "F" : "N";
-        (*before)["assign"] = left ? escape((*left)["name"].asString()) : "";
+        (*before)["assign"] = left ? escapeQuery((*left)["name"].asString()) : "";
     }
     (*post)["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     if (hero) {
         (*hero)["status"] = fleet ? "F" : hyper ? "H" : "P";
         (*hero)["assign"] =
-            escape((*post)["name"].asString().substr(fleet || hyper ? 0 : 2)); // a planet's begins with "PL"
+            escapeQuery((*post)["name"].asString().substr(fleet || hyper ? 0 : 2)); // a planet's begins with "PL"
     }
     return {};
 }

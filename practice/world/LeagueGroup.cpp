@@ -1,6 +1,7 @@
 #include "practice/world/LeagueGroup.h"
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/battle/Fights.h"
 #include "practice/shared/Schedule.h"
 
@@ -67,7 +68,7 @@ void describeHero(Json::Value& led, const JsonView& hero)
 Json::Value leagueRow(const Rival& empire)
 {
     Json::Value row;
-    row["name"] = escape(empire.name);
+    row["name"] = escapeQuery(empire.name);
     row["level"] = empire.level;
     row["title"] = empire.title;
     row["race"] = empire.race;

@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "practice/world/Request.h"
 #include "practice/world/World.h"
 
@@ -80,8 +81,7 @@ static PracticeReply renameAccount(World& world, const PracticeRequest& request)
 
 static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
 {
-    // The name arrives escaped once more inside its wrapping.
-    const std::string name = readRequest("?name=" + base64Decode(request.text("empire_name"))).text("name");
+    const std::string name = urlDecode(base64Decode(request.text("empire_name")));
     const std::string account = request.text("uuid");
     const int race = static_cast<int>(request.number("race_id")), server = galaxyOf(request);
     if (name.empty() || race < 1 || race > 2 || server < 1 || account.empty() ||

@@ -1,6 +1,7 @@
 // The mailbox: the operators' messages, and the gifts that other features post.
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 
@@ -102,9 +103,9 @@ void postMessage(Empire& empire, const std::string& body, const std::string& cap
     Json::Value message;
     message["id"] = messages(empire).size() + 1;
     message["date"] = whole(empire.now());
-    message["msg"] = escape(body);
-    message["l_name"] = escape(caption);
-    message["l_url"] = escape(link);
+    message["msg"] = escapeQuery(body);
+    message["l_name"] = escapeQuery(caption);
+    message["l_url"] = escapeQuery(link);
     messages(empire).append(message);
 }
 

@@ -1,6 +1,7 @@
 // The player's own pages: the record, titles, options, defence reports and the reset.
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
@@ -81,7 +82,7 @@ void report(Empire& empire, const Rival& attacker, int64_t time, bool read)
     const JsonView treasury(empire.info()["resource"]);
     Json::Value entry;
     entry["e_id"] = whole(attacker.id);
-    entry["e_name"] = escape(attacker.name);
+    entry["e_name"] = escapeQuery(attacker.name);
     entry["e_level"] = attacker.level;
     entry["isRead"] = read ? 1 : 0;
     entry["time"] = whole(time);

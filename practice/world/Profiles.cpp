@@ -2,6 +2,7 @@
 
 #include "practice/world/Profiles.h"
 
+#include "engine/services/Http.h"
 #include "practice/shared/Rivals.h"
 #include "practice/shared/Tally.h"
 
@@ -38,7 +39,7 @@ PracticeReply profile(Empire& empire, const PracticeRequest& request)
 
     Json::Value data;
     data["info"]["e_id"] = whole(who->id);
-    data["info"]["name"] = escape(who->name);
+    data["info"]["name"] = escapeQuery(who->name);
     data["info"]["level"]["cur"] = who->level;
     data["info"]["r_id"] = who->race;
     data["record"] = battlesOf(empire, *who);

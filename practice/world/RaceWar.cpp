@@ -4,6 +4,7 @@
 #include "practice/world/RaceWar.h"
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/battle/Fights.h"
 #include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
@@ -179,7 +180,7 @@ PracticeReply warRanking(Empire& empire, const PracticeRequest&)
         Json::Value& row = data["rank_list"].append(Json::objectValue);
         row["R"] = place.rank;
         row["L"] = place.who.level;
-        row["N"] = escape(place.who.name);
+        row["N"] = escapeQuery(place.who.name);
         row["P"] = whole(place.score);
         row["T"] = place.who.title;
     }

@@ -3,6 +3,7 @@
 #include "practice/world/Raids.h"
 
 #include "core/Store.h"
+#include "engine/services/Http.h"
 #include "practice/battle/Fights.h"
 #include "practice/shared/Effects.h"
 #include "practice/shared/FeatureHooks.h"
@@ -43,7 +44,7 @@ void strike(Json::Value& raid, const Rival& hunter, int64_t damage)
     Json::Value* entry = find(hunters, "e_id", hunter.id);
     if (!entry) {
         entry = &hunters.append(hunter.row());
-        (*entry)["name"] = escape(hunter.name);
+        (*entry)["name"] = escapeQuery(hunter.name);
     }
     (*entry)["dmg"] = whole((*entry)["dmg"].asInt64() + damage);
     (*entry)["num"] = (*entry)["num"].asInt() + 1;
@@ -66,7 +67,7 @@ Json::Value& openRaid(Empire& empire, const Rival& finder, int boss)
     raid["id"] = empire["raids"]["opened"] = empire["raids"]["opened"].asInt() + 1;
     raid["alien"] = boss;
     raid["e_id"] = whole(finder.id);
-    raid["name"] = escape(finder.name);
+    raid["name"] = escapeQuery(finder.name);
     raid["cur"] = raid["max"] = whole(kHealthPerLevel * number(bossOf(empire, raid), "level"));
     raid["num"] = raid["dmg"] = raid["help"] = 0;
     raid["giveup"] = 1;

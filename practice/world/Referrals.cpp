@@ -1,6 +1,7 @@
 // The players who have brought others to the galaxy. Rivals never change, so what they have earned their referrer is
 // posted once.
 
+#include "engine/services/Http.h"
 #include "practice/shared/Grants.h"
 #include "practice/world/Friends.h"
 #include "practice/world/World.h"
@@ -49,7 +50,7 @@ PracticeReply referred(Empire& empire, const PracticeRequest&)
         const Rival& who = knownRival(id.asInt64());
         Json::Value row;
         row["id"] = id;
-        row["name"] = escape(who.name);
+        row["name"] = escapeQuery(who.name);
         row["level"] = who.level;
         row["title"] = who.title;
         row["paid"] = hasPaid(who) ? 1 : 0;

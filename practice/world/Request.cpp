@@ -1,6 +1,6 @@
 #include "practice/world/Request.h"
 
-#include "practice/world/Empire.h"
+#include "core/Format.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ static void readFields(const std::string& text, std::map<std::string, std::strin
         const std::string field = text.substr(begin, end - begin);
         const size_t equals = field.find('=');
         if (equals != std::string::npos)
-            fields[field.substr(0, equals)] = unescape(field.substr(equals + 1));
+            fields[field.substr(0, equals)] = urlDecode(field.substr(equals + 1));
         begin = end + 1;
     }
 }

@@ -3,6 +3,7 @@
 
 #include "practice/world/Versus.h"
 
+#include "engine/services/Http.h"
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
@@ -132,7 +133,7 @@ PracticeReply rankList(Empire& empire, const PracticeRequest& request)
     for (const Ranked& place : standings(empire, static_cast<int>(request.number("side")))) {
         Json::Value row;
         row["R"] = place.rank;
-        row["N"] = escape(place.who.name);
+        row["N"] = escapeQuery(place.who.name);
         row["A"] = whole(place.score);
         row["S"] = sideOf(empire, place.who);
         row["E"] = whole(place.who.id);

@@ -1,5 +1,6 @@
 #include "core/Session.h"
 #include "engine/scene/Director.h"
+#include "engine/services/Http.h"
 #include "practice/shared/Rivals.h"
 #include "practice/world/League.h"
 #include "start/screens/WaysIn.h"
@@ -14,7 +15,7 @@ WarOrder orderOf(int type)
     WarOrder order{.type = type, .targetId = opponent.id, .raidId = kOwnRaid};
     order.breakRun = {.bid = 1, .grade = 1, .sid = 1, .stageCount = 1};
     order.league["level"] = opponent.level;
-    order.league["name"] = escape(opponent.name);
+    order.league["name"] = escapeQuery(opponent.name);
     return order;
 }
 

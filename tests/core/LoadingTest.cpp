@@ -164,6 +164,7 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndTheNextOneIsTak
         EXPECT_FALSE(std::filesystem::exists(outside));
         EXPECT_EQ(version(1), kBuiltIn);
     }
+    EXPECT_TRUE(logged("can't be unpacked: \"no folder/a.txt\""));
     offer("patch", std::to_string(++offered), with("a.txt"));
     loadToTheEnd();
     EXPECT_EQ(content("a.txt"), "x");

@@ -191,6 +191,10 @@ const PatchHost kPatchHosts[] = {
         test.offerFile("a.txt", "x");
         test.host.setMood(PracticeServer::Mood::Busy);
     }, false, "SPSPS", 0},
+    {"ForbiddenPatch", [](StartsTest& test) {
+        test.offerFile("a.txt", "x");
+        test.host.setMood(PracticeServer::Mood::Strict);
+    }, false, "PP", 0},
     {"KilledWhileTheHostIsSilent", [](StartsTest& test) {
         test.offerFile("a.txt", "x");
         EXPECT_EQ(test.start(false), 'P');

@@ -63,7 +63,7 @@ public:
     // --- Time ---
     void frame(int count = 1);
     void wait(float seconds);
-    /// The device sleeps; the player comes back to what was open.
+    /// The device sleeps; the player comes back to what was open, from an hour on to the hub.
     void sleep(int seconds);
     /// Lets time pass until it holds; false when it still doesn't after so many seconds.
     bool waitUntil(const std::function<bool()>& holds, float seconds = 20);

@@ -115,7 +115,9 @@ void VeskSystemModule::updateModuleStatus(bool animate)
 void VeskSystemModule::popIn()
 {
     constexpr float kRise = 40, kStartScale = 1.2f;
-    const Point home = *(mModuleImageHome = mModuleImageHome.value_or(mModuleImage->position()));
+    if (!mModuleImageHome)
+        mModuleImageHome = mModuleImage->position();
+    const Point home = *mModuleImageHome;
     mModuleImage->stopAllActions();
     mModuleImage->setVisible(true);
     mModuleImage->setOpacity(255);
