@@ -12,8 +12,8 @@
 
 #include <curl/curl.h>
 #include <json/json.h>
+#include <minizip/unzip.h>
 #include <sys/stat.h>
-#include <unzip.h>
 
 #include <algorithm>
 #include <chrono>

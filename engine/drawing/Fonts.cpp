@@ -5,8 +5,6 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 
-#include <SDL_ttf.h>
-
 #include <fcntl.h>
 #include <sys/mman.h>
 #include <unistd.h>

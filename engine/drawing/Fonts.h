@@ -2,12 +2,12 @@
 
 #include "engine/drawing/Texture.h"
 
+#include <SDL_ttf.h>
+
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
-
-typedef struct _TTF_Font TTF_Font;
 
 /// The characters of a text; bytes that are no UTF-8 count as one character each.
 std::u32string charactersOf(std::string_view text);
