@@ -38,10 +38,10 @@ int64_t bounded(int64_t number)
     return std::clamp(number, -kLargestNumber, kLargestNumber);
 }
 
-int64_t bounded(double number)
+double bounded(double number)
 {
     constexpr auto kLargest = static_cast<double>(kLargestNumber);
-    return std::isnan(number) ? 0 : static_cast<int64_t>(std::clamp(number, -kLargest, kLargest));
+    return std::isnan(number) ? 0 : std::clamp(number, -kLargest, kLargest);
 }
 } // namespace
 
@@ -83,7 +83,7 @@ int64_t JsonView::id() const
     case Json::intValue:
     case Json::uintValue:
     case Json::realValue:
-        return value.isInt64() ? value.asInt64() : bounded(value.asDouble());
+        return value.isInt64() ? value.asInt64() : static_cast<int64_t>(bounded(value.asDouble()));
     case Json::booleanValue:
         return value.asBool();
     case Json::stringValue:
@@ -97,8 +97,8 @@ double JsonView::real() const
 {
     const Json::Value& value = json();
     if (value.isString())
-        return std::strtod(value.asCString(), nullptr);
-    return value.isNumeric() || value.isBool() ? value.asDouble() : 0.0;
+        return bounded(std::strtod(value.asCString(), nullptr));
+    return value.isNumeric() || value.isBool() ? bounded(value.asDouble()) : 0.0;
 }
 
 std::string JsonView::text() const

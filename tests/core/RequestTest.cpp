@@ -156,7 +156,7 @@ TEST_F(RequestTest, UnreadableRepliesAreRefusedAndLeaveTheScreenListening)
     for (const std::string& body :
          {std::string(), std::string("\0{}", 3), std::string(R"({"rc": "C09999", "err)"), std::string("[1, 2]"),
           std::string(5000, '['), std::string(R"({"rc": "C09999", "err": 100})"),
-          std::string(R"({"rc": "C09999", "err": "100", "key": 4711e9999})")}) {
+          std::string(R"({"rc": "C09999", "err": "100", "key": 4711e+})")}) {
         SCOPED_TRACE(body.substr(0, 40));
         server.send("A09999", body);
         ask("A09999");

@@ -5,6 +5,8 @@
 
 #include <pugixml.hpp>
 
+#include <cmath>
+
 using StateTest = CoreTest;
 
 TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
@@ -23,6 +25,10 @@ TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
     for (const JsonView& large : store("large"))
         EXPECT_GT(large.number() + large.number(), INT64_MAX / 8) << "it stays large, and a sum doesn't overflow";
     EXPECT_EQ(store("large.1").id(), INT64_MAX) << "ids are no figures";
+    storeTree()["endless"] = json(R"(["1e999", "-inf", "nan"])");
+    storeTree()["endless"].append(INFINITY); // what newer JSON libraries make of 1e999
+    for (const JsonView& endless : store("endless"))
+        EXPECT_LT(std::abs(endless.real()), 1e20) << endless.text();
     EXPECT_EQ(list(store("x.list").text(), store("x.list.1.a").text()), list("", "b"));
     EXPECT_FALSE(store("x.word").begin() != store("x.word").end());
     setStore("x.word.deeper", 1);
