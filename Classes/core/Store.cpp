@@ -9,12 +9,12 @@ namespace
 const Json::Value kNothing;
 
 /// Follows "a.b.c" as far as it goes; null where a member is missing or no object holds it.
-const Json::Value* follow(const Json::Value* value, const std::string& path)
+const Json::Value* follow(const Json::Value* value, std::string_view path)
 {
     size_t start = 0;
     while (value && start <= path.size()) {
         size_t end = path.find('.', start);
-        if (end == std::string::npos)
+        if (end == path.npos)
             end = path.size();
         if (value->isObject())
             value = value->find(path.data() + start, path.data() + end);
@@ -50,7 +50,7 @@ const Json::Value& JsonView::json() const
     return mValue ? *mValue : kNothing;
 }
 
-JsonView JsonView::operator()(const std::string& path) const
+JsonView JsonView::operator()(std::string_view path) const
 {
     const Json::Value* found = follow(&json(), path);
     return found ? JsonView(*found) : JsonView();
@@ -132,7 +132,7 @@ JsonView::Iterator JsonView::end() const
     return Iterator(json().isArray() || json().isObject() ? json().end() : kNothing.end());
 }
 
-JsonView store(const std::string& path)
+JsonView store(std::string_view path)
 {
     return JsonView(storeTree())(path);
 }

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 /// A light, tolerant view of any JSON: what is missing or of another kind reads as 0, "" or empty, and digits in a
 /// text count as a number. Not held beyond the handler that asked for it.
@@ -17,7 +18,7 @@ public:
     JsonView(Json::Value&&) = delete;
 
     /// A member, or a member of a member: view("user.credit").
-    JsonView operator()(const std::string& path) const;
+    JsonView operator()(std::string_view path) const;
     JsonView at(const std::string& key) const;
     JsonView at(int index) const;
     JsonView at(const char* key) const { return at(std::string(key)); }
@@ -67,7 +68,7 @@ private:
 };
 
 /// Looks into the state store's tree: store("info.user.credit").number().
-JsonView store(const std::string& path);
+JsonView store(std::string_view path);
 
 /// Writes a value that exists already; a missing path stays missing. Countdowns and counters use it.
 void setStore(const std::string& path, const Json::Value& value);

@@ -220,10 +220,10 @@ TEST_F(DataTableTest, FormationsPlaceTheirFleets)
         <position>23</position></positiondata></formationinfo><formationinfo>
         <id>8</id></formationinfo></formationdata>)");
     using Cells = std::vector<veskformation::FormationPosition>;
-    const Cells& cells = DataFormation::getFormationPosition("07");
+    const Cells& cells = DataFormation::getFormationPosition(7);
     EXPECT_EQ(cells, (Cells{{2, 2}, {1, 2}, {0, 2}, {3, 1}, {2, 1}, {0, 1}, {3, 0}, {3, 0}, {2, 0}, {0, 0}}));
     EXPECT_EQ(DataFormation::getFormationPosition(9), Cells());
-    EXPECT_EQ(&cells, &DataFormation::getFormationPosition(7));
+    EXPECT_EQ(&cells, &DataFormation::getFormationPosition("07"));
     EXPECT_EQ(DataFormation::getPosition(7, 4), "10");
     EXPECT_FALSE(DataFormation::getPosition(7, 10));
     EXPECT_EQ(DataFormation::getPosition(8, 0), "unknown");
