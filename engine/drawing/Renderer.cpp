@@ -103,10 +103,10 @@ bool Renderer::openOn(SDL_Window* window, const char* driver)
     mRenderer = SDL_CreateRenderer(window, -1, mOwnWindow ? 0 : SDL_RENDERER_PRESENTVSYNC);
     if (!mRenderer)
         return false;
-    SDL_Texture* probe = makeTexture(4, 4);
-    mPremultiplied = probe && SDL_SetTextureBlendMode(probe, premultipliedMode(Blend::Normal)) == 0;
-    if (probe)
-        SDL_DestroyTexture(probe);
+    // Not asked whether it takes premultiplied pictures: over SDL 3 software does, but can't add them.
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(mRenderer, &info);
+    mPremultiplied = !(info.flags & SDL_RENDERER_SOFTWARE);
     pages().any(); // opens them now, not in a frame
     return true;
 }
