@@ -61,6 +61,8 @@ public:
     int runWindow();
     /// Takes what has happened to the window since the last call; false once the game is to end.
     bool pumpEvents();
+    /// One event of the window, the keyboard, the mouse or a finger, as the desktop tells it.
+    void handle(const SDL_Event& event);
     /// Plays a film and tells the end in a later frame, also when it is missing or can't be played.
     void playVideo(const std::string& file, bool skippable);
     /// Told the end of a film.
@@ -71,7 +73,6 @@ public:
 private:
     bool openPicture();
     void drawFrame();
-    void handle(const SDL_Event& event);
     void handleKey(const SDL_Event& event);
     void handlePointer(const SDL_Event& event);
     void handleWindow(int event);

@@ -219,9 +219,10 @@ struct WindowTest : DemoTest {
     }
 
     /// All of them arrive before the next frame.
-    void send(std::vector<SDL_Event> events)
+    void send(const std::vector<SDL_Event>& events)
     {
-        SDL_PeepEvents(events.data(), static_cast<int>(events.size()), SDL_ADDEVENT, 0, 0);
+        for (const SDL_Event& event : events)
+            engine().handle(event); // over SDL 3, the library's queue takes no text from a program
         EXPECT_TRUE(engine().pumpEvents());
         frame();
     }
