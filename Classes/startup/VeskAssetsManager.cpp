@@ -341,14 +341,13 @@ bool VeskAssetsManager::unpack()
             return false;
         unz_file_info entry{};
         char name[kLongestName + 1] = {};
-        if (unzGetCurrentFileInfo(archive.get(), &entry, name, kLongestName, nullptr, 0, nullptr, 0) != UNZ_OK ||
+        if ((i > 0 && unzGoToNextFile(archive.get()) != UNZ_OK) ||
+            unzGetCurrentFileInfo(archive.get(), &entry, name, kLongestName, nullptr, 0, nullptr, 0) != UNZ_OK ||
             entry.size_filename > kLongestName || !staysInside(name) ||
             (!isMarker(name) && !unpackEntry(archive.get(), mFolder + name, room))) {
             logLine("A package holds an entry that can't be unpacked: %s", Json::valueToQuotedString(name).c_str());
             return false;
         }
-        if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
-            return false;
     }
     return true;
 }

@@ -273,8 +273,7 @@ PracticeReply fightAside(Empire& empire, const Json::Value& order)
     Json::Value placed = order;
     Json::Value &own = placed["my_info"]["m_fleet"], &enemies = placed["target_info"]["t_fleet"];
     takePlaces(empire, own, order["my_formation"].asInt());
-    if (order["type"] != kWarRaidBoss) // a monster needs more room than a formation gives
-        takePlaces(empire, enemies, order["target_formation"].asInt());
+    takePlaces(empire, enemies, order["target_formation"].asInt());
     prepare(empire, own, order["my_hero_list"], order["my_formation"].asInt());
     prepare(empire, enemies, order["target_hero_list"], order["target_formation"].asInt());
     return fightBattle(placed);

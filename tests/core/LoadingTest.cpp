@@ -142,10 +142,13 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndTheNextOneIsTak
     const auto with = [](const std::string& name) { return makePackage({{"!first.txt", "x"}, {name, "x"}}); };
     std::string damaged = makePackage({{"!first.txt", "some words that will not survive"}});
     damaged[damaged.find("!first.txt") + 14] ^= 4;
+    std::string miscounted = with("a.txt"); // as three entries
+    miscounted[miscounted.size() - 14] = miscounted[miscounted.size() - 12] = 3;
     const std::string packages[] = {
         "no archive",
         with("a.txt").substr(0, 100),
         damaged,
+        miscounted,
         with("../escaped.txt"),
         with("a/../../escaped.txt"),
         with(outside),
@@ -164,6 +167,7 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndTheNextOneIsTak
         EXPECT_FALSE(std::filesystem::exists(outside));
         EXPECT_EQ(version(1), kBuiltIn);
     }
+    EXPECT_TRUE(logged("can't be unpacked: \"\""));
     EXPECT_TRUE(logged("can't be unpacked: \"no folder/a.txt\""));
     offer("patch", std::to_string(++offered), with("a.txt"));
     loadToTheEnd();
