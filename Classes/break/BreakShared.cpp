@@ -3,15 +3,14 @@
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 
-bool requestBreakState(int breakId, const ReplyHandler& next, Question question)
+void requestBreakState(int breakId, const Callback<>& next)
 {
     const auto arrived = [next](const Reply& reply) {
         putStore("C07801_old", Json::Value(store("C07801").json()));
         reply.keep();
-        next(reply);
+        next();
     };
-    question.keep = false;
-    return ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, question);
+    ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, {.keep = false});
 }
 
 std::string starCondition(const pugi::xml_node& stage, int stars)

@@ -6,6 +6,6 @@
 // Shared by the screens of a break.
 
 /// Fetches "C07801", and stores the one before as "C07801_old".
-bool requestBreakState(int breakId, const ReplyHandler& next, Question question = {});
+void requestBreakState(int breakId, const Callback<>& next);
 /// The condition of a stage for this many stars.
 std::string starCondition(const pugi::xml_node& stage, int stars);

@@ -113,6 +113,7 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
         tapStage(index);
         tap("onAttackButtonClicked");
         wait(2);
+        serverTime += 86400; // so the map asks for the next day's attempts while it lights the stars
         fightUntil("VeskBreakResultRewardPopup");
         EXPECT_EQ(Losses::of(store("C07100.result.m_fleet"), false).lost, before - ships()) << "of all its battles";
         goOnUntil("VeskBreakMap");

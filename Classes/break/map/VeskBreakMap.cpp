@@ -37,8 +37,9 @@ void VeskBreakMap::setBreakID(int breakId)
     mLevelCount = 0;
     while (mLevelCount < breaks::kMostLevels && explore().getStageDatasNodeByLevel(mBreak, mLevelCount + 1))
         ++mLevelCount;
+    // "C07801_old" stays as it is: the map may still be showing what a battle has changed since.
     const auto request = [breakId](const ReplyHandler& next, const Question& question) {
-        return requestBreakState(breakId, next, question);
+        return ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, next, question);
     };
     mDay.follow(newsDay, request, {this, &VeskBreakMap::refreshChance}); // each brings new attempts
 }
