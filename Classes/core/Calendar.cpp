@@ -1,6 +1,6 @@
 #include "core/Calendar.h"
 
-#include "core/Chance.h"
+#include "core/OwnEmpire.h"
 #include "core/Shared.h"
 #include "core/Store.h"
 #include "engine/services/Settings.h"
@@ -17,8 +17,7 @@ int dailyEvent()
 
 int newsDay()
 {
-    static const int late = choice(40);
-    return static_cast<int>((store("info.time").number() - late) / 86400);
+    return static_cast<int>((store("info.time").number() - ownEmpireId() % 40) / 86400);
 }
 
 bool Calendar::checkDailyMissionRefresh()
