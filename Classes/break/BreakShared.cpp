@@ -3,6 +3,11 @@
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 
+bool askBreakState(int breakId, const ReplyHandler& next, const Question& question)
+{
+    return ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, next, question);
+}
+
 void requestBreakState(int breakId, const Callback<>& next)
 {
     const auto arrived = [next](const Reply& reply) {
@@ -10,7 +15,7 @@ void requestBreakState(int breakId, const Callback<>& next)
         reply.keep();
         next();
     };
-    ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, {.keep = false});
+    askBreakState(breakId, {next.target(), arrived}, {.keep = false});
 }
 
 std::string starCondition(const pugi::xml_node& stage, int stars)

@@ -38,9 +38,7 @@ void VeskBreakMap::setBreakID(int breakId)
     while (mLevelCount < breaks::kMostLevels && explore().getStageDatasNodeByLevel(mBreak, mLevelCount + 1))
         ++mLevelCount;
     // "C07801_old" stays as it is: the map may still be showing what a battle has changed since.
-    const auto request = [breakId](const ReplyHandler& next, const Question& question) {
-        return ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, next, question);
-    };
+    const auto request = std::bind_front(askBreakState, breakId);
     mDay.follow(newsDay, request, {this, &VeskBreakMap::refreshChance}); // each brings new attempts
 }
 
