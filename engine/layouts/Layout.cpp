@@ -57,7 +57,9 @@ Node* Binder::standIn(Node* node)
         mStandIns = create<Node>();
         mStandIns->setVisible(false);
     }
-    mStandIns->addChild(node);
+    Node* parent = create<Node>(); // of its own, since code may show what is around a member
+    parent->addChild(node);
+    mStandIns->addChild(parent);
     Binder nothing;
     nothing.fill(node);
     return node;

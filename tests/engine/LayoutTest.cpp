@@ -272,6 +272,7 @@ TEST_F(LayoutTest, WhatAClassNeedsAndTheLayoutLacksIsThereUnseen)
     EXPECT_EQ(needing->mCell->binds, 1) << "a class of its own has its members, too";
     for (const Node* node : std::initializer_list<Node*>{needing->mLabel, needing->mCell, needing->mBars[0]}) {
         EXPECT_TRUE(node->isInside(needing)) << "what it runs comes to its end";
+        node->parent()->setVisible(true); // code may show what is around it
         EXPECT_FALSE(node->isShown());
     }
 
