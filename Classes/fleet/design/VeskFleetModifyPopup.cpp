@@ -55,6 +55,8 @@ void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
         return;
     popup->mChange = change;
     popup->mChanged = changed;
+    popup->showCell(popup->mItemOrg, change.currentId);
+    popup->showCell(popup->mItemChange, change.newId);
     popups().addModalPopup(popup);
 }
 
@@ -78,8 +80,6 @@ void VeskFleetModifyPopup::fill()
     mShipModifyNum->setText(std::to_string(fleet().ships()));
     showCosts();
     setShown(mNoItem, mChange.currentId == 0);
-    showCell(mItemOrg, mChange.currentId);
-    showCell(mItemChange, mChange.newId);
 }
 
 void VeskFleetModifyPopup::showCosts()
@@ -93,9 +93,8 @@ void VeskFleetModifyPopup::showCosts()
 
 void VeskFleetModifyPopup::showCell(Node* place, int id)
 {
-    const bool isFilled = !place->isVisible(); // the popup is uncovered once more
     place->setVisible(false);
-    VeskFleetEquipCell* cell = id != 0 && !isFilled ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
+    VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make(mChange.kind) : nullptr;
     if (!cell)
         return;
     if (isHull())
