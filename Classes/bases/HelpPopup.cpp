@@ -65,6 +65,7 @@ void HelpPopup::showPlace(int tab, int page, int pages)
 {
     mTabIndex = tab;
     mPageIndex = page;
+    setShown({mLeftButton, mRightButton}, true);
     setEnabled(mLeftButton, page > 0);
     setEnabled(mRightButton, page + 1 < pages);
     setText(mPageText, format("%d/%d", page + 1, pages));

@@ -43,6 +43,7 @@ void VeskNpcScene::updateTab()
     const auto* area = mode() == kAreaMap ? pageAs<VeskWorldMapArea>() : nullptr;
     chooseTab({mTabSub1, mTabSub2}, mode() == kRaids ? 1 : 0);
     showBack(true);
+    setEnabled(mHome, true);
     setText(mTabTitle, area               ? explore().getZoneDataByID(area->zone, "title")
                        : mode() == kRaids ? term("sub_raid")
                                           : term("sub_explore"));

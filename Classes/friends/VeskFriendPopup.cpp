@@ -41,6 +41,7 @@ void VeskFriendPopup::bind(Binder& layout)
 
 void VeskFriendPopup::fill()
 {
+    setShown(mFriendNum, true);
     if (tab() < 0)
         showFriendNum();
 }

@@ -31,7 +31,7 @@ VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
 void VeskHeroManage::bind(Binder& layout)
 {
     BIND(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
-         mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode, mHeroFullButton);
+         mButtonHeroUnify, mButtonHeroFire, mButtonHeroActivate, mHeroFullButtonNode, mHeroFullButton);
     layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
     layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
     layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);
@@ -73,7 +73,7 @@ void VeskHeroManage::updateHeroData()
     const bool illustrated = isVeskFileExist(mFullImagePath);
     mHeroFullButtonNode->setVisible(illustrated);
     mHeroFullButton->setEnabled(illustrated);
-    mButtonHeroActivate->setVisible(status == HeroStatus::Ready || status == HeroStatus::Reserve);
+    setOffered(mButtonHeroActivate, status == HeroStatus::Ready || status == HeroStatus::Reserve);
     setTitle(mButtonHeroActivate, term(status == HeroStatus::Reserve ? "button_hero_return" : "button_hero_reserve"));
 }
 
@@ -83,6 +83,7 @@ void VeskHeroManage::updateButton()
     mButtonHeroAbility->setEnabled(canTrainAbility(hero));
     mButtonHeroSkill->setEnabled(hero("skill_id").flag());
     mButtonHeroLeader->setEnabled(hero("leader_id").flag());
+    mButtonHeroFire->setEnabled(true);
 }
 
 void VeskHeroManage::changeHero(int index)

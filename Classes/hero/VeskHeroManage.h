@@ -75,6 +75,6 @@ private:
     Ref<VeskHeroOneLarge> mVeskHeroOneLarge;
     Ref<Label> mHeroOwnContent;
     Ref<Button> mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader, mButtonHeroUnify, mButtonHeroActivate;
-    Ref<Button> mHeroFullButton;
+    Ref<Button> mButtonHeroFire, mHeroFullButton;
     Ref<Node> mHeroFullButtonNode;
 };

@@ -7,6 +7,7 @@
 void VeskInfoReceiveOne::bind(Binder& layout)
 {
     BIND(layout, mTypeIcon, mMsg, mDesc, mLabel, mIcon, mNum, mButtonReceive);
+    setEnabled(mButtonReceive, true);
     layout.button("onButtonReceiveClicked", this, &VeskInfoReceiveOne::onButtonReceiveClicked);
 }
 

@@ -36,7 +36,7 @@ void VeskSystemScene::updateTab()
 {
     chooseTab({mTab, mTab2}, mode());
     showBack(false);
-    showSubTitle("");
+    showSubTitle("", {mTab, mTab2});
     const bool helps = mode() != kModules; // that page has help of its own
     if (mHelpButton)
         setShown(mHelpButton->parent(), helps); // there is none while the layout can't be read

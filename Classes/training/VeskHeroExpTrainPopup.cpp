@@ -68,6 +68,7 @@ void VeskHeroExpTrainPopup::updateData()
     setText(mHeroCurLevel, std::to_string(mShownLevel));
     showReachedLevel(false);
     showExperience(mHeroExp, level.at("prev_exp").integer(), level.at("next_exp").integer());
+    setShown({mCurExpBar->parent(), mTrainExpBar->parent()}, true);
     setBar(mCurExpBar, shareOfLevel(mShownLevel, mHeroExp), 1);
     setShown(mTrainExpBar, false);
     updateOptions();

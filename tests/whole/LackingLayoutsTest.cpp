@@ -14,25 +14,32 @@ namespace
 class LackingLayoutsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// The member stands in its place, but no class finds it. `kept`: the share of those that stay.
-    static void takeMembers(LayoutElement& element, double kept)
-    {
-        static std::minstd_rand chance; // the same in each copy of this process
-        if (std::generate_canonical<double, 32>(chance) >= kept) {
-            constexpr int kOtherTag = 1 << 20;
-            element.nameHash = ~element.nameHash;
-            if (element.tag != Node::kNoTag)
-                element.tag ^= kOtherTag;
-        }
-        for (LayoutElement& child : element.children)
-            takeMembers(child, kept);
-    }
-    /// From the layouts in the cache, which every screen reads from.
-    static void takeMembers(double kept)
+    /// Changes the layouts in the cache, which every screen reads from.
+    static void eachElement(const std::function<void(LayoutElement&)>& change)
     {
         for (const std::string& layout : shippedLayouts())
             if (const auto root = layoutFile(layout))
-                takeMembers(const_cast<LayoutElement&>(*root), kept);
+                eachElement(const_cast<LayoutElement&>(*root), change);
+    }
+    static void eachElement(LayoutElement& element, const std::function<void(LayoutElement&)>& change)
+    {
+        change(element);
+        for (LayoutElement& child : element.children)
+            eachElement(child, change);
+    }
+
+    /// The member stands in its place, but no class finds it. `kept`: the share of those that stay.
+    static void takeMembers(double kept)
+    {
+        static std::minstd_rand chance; // the same in each copy of this process
+        eachElement([kept](LayoutElement& element) {
+            constexpr int kOtherTag = 1 << 20;
+            if (std::generate_canonical<double, 32>(chance) < kept)
+                return;
+            element.nameHash = ~element.nameHash;
+            if (element.tag != Node::kNoTag)
+                element.tag ^= kOtherTag;
+        });
     }
 
     /// Walks in, presses whatever there is and agrees to what is asked: "", or how the game has ended.
@@ -87,6 +94,51 @@ TEST_F(LackingLayoutsTest, AnEmptySceneCanBeLeft)
         EXPECT_EQ(runningScene(), hub) << layout;
     }
     EXPECT_TRUE(logged("Unreadable refused to be made"));
+}
+
+/// Another package's layout begins with other members hidden or disabled than ours.
+TEST_F(LackingLayoutsTest, WhatCodeShowsOrEnablesMayBeginOtherwise)
+{
+    constexpr struct {
+        std::string_view attribute;
+        const char *member, *way;
+    } kMembers[] = {
+        {"visible", "mLeftButton", "VeskHResearchHelpPopup"},
+        {"visible", "mTitleSelect", "VeskFleetEquipPopup"},
+        {"visible", "mFriendNum", "VeskFriendPopup"},
+        {"visible", "mMsg1", "VeskInfoFacebookPopup"},
+        {"visible", "mPrice", "VeskMarketShopDetailLevelOne"},
+        {"visible", "mCompare0", "VeskTResearchInfoPopup"},
+        {"visible", "mTab2", "VeskSystemScene"},
+        {"visible", "mMakeButton", "VeskTronMake"},
+        {"visible", "mLabel0", "VeskTronMake"},
+        {"visible", "mShipImg", "VeskFleetSelectOne"},
+        {"visible", "mFormationIcon", "VeskFormationSelect"},
+        {"enabled", "mHome", "VeskNpcScene"},
+        {"enabled", "mButtonHeroFire", "VeskHeroManage"},
+        {"enabled", "mButtonHeroActivate", "VeskHeroExpTrainPopup"},
+        {"enabled", "mRefuseButton", "VeskHeroWaiting"},
+        {"enabled", "mButtonReceive", "VeskMailBoxScene"},
+        {"enabled", "mPlanetRefresh", "VeskPlanetColonize"},
+        {"enabled", "mBtnAttack", "VeskWarRecommend"},
+        {"enabled", "mDevelopButton", "VeskHResearchDevelop"},
+        {"enabled", "mButtonTronUnlock", "VeskTronOwn"},
+    };
+    enterHub();
+    eachElement([&](LayoutElement& element) {
+        for (const auto& [attribute, member, way] : kMembers)
+            for (const LayoutAttribute& one : layoutAttributes())
+                if (element.name == member && one.name == attribute)
+                    element.properties.push_back({&one, {}}); // "no"
+    });
+    for (const auto& [attribute, member, way] : kMembers) {
+        const std::string fault = inACopy([&] {
+            open(way);
+            const bool isOn = attribute == "visible" ? shown(member) : enabled(member);
+            return std::string(isOn ? "" : "stays off");
+        });
+        EXPECT_EQ(fault, "") << member << " of " << way;
+    }
 }
 
 TEST_P(LackingLayoutsTest, LetScreensGoOn)

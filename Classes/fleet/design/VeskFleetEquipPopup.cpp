@@ -24,6 +24,7 @@ void VeskFleetEquipPopup::setSlot(int kind, const ShipDesign& design)
 void VeskFleetEquipPopup::fill()
 {
     mTitleSelect->setText(term(partKindOf(mKind).title));
+    mTitleSelect->setVisible(true);
     mAlertMsg->setVisible(false);
 }
 

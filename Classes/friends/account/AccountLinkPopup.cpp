@@ -10,7 +10,7 @@
 void AccountLinkPopup::bind(Binder& layout)
 {
     BIND(layout, mMsg1, mMsg2, mConnectSelect, mAnotherSelect, mFacebookConnectName, mGoogleToFacebookName,
-         mButtonGoogleToFacebook);
+         mButtonFacebookConnect, mButtonGoogleToFacebook);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onButtonFacebookConnectClicked", this, &Self::onButtonFacebookConnectClicked);
     layout.button("onButtonGoogleToFacebookClicked", this, &Self::onButtonGoogleToFacebookClicked);
@@ -30,7 +30,7 @@ void AccountLinkPopup::showStatus(const char* key)
 {
     setText(mMsg1, term("popup_account"));
     setText(mMsg2, term(key));
-    setShown({mMsg2, mConnectSelect}, true);
+    setShown({mMsg1, mMsg2, mConnectSelect}, true);
     setShown(mAnotherSelect, false);
 }
 
@@ -47,6 +47,7 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
     setText(mMsg1, term(page.heading));
     setText(mFacebookConnectName, term(page.connect));
     setText(mGoogleToFacebookName, term(page.move));
+    setEnabled(mButtonFacebookConnect, true);
     setEnabled(mButtonGoogleToFacebook, mayMove);
     setShown({mMsg2, mConnectSelect}, false);
     setShown(mAnotherSelect, true);

@@ -52,5 +52,5 @@ private:
 
     Ref<Label> mMsg1, mMsg2, mFacebookConnectName, mGoogleToFacebookName;
     Ref<Node> mConnectSelect, mAnotherSelect;
-    Ref<Button> mButtonGoogleToFacebook;
+    Ref<Button> mButtonFacebookConnect, mButtonGoogleToFacebook;
 };

@@ -15,5 +15,6 @@ void ProviderButton::show(const char* captionKey, bool linked, bool enabled) con
 {
     setText(caption, term(captionKey));
     setShown(linkIcon, linked);
+    setShown(button->parent(), true);
     setEnabled(button, enabled);
 }

@@ -31,7 +31,8 @@ void VeskHeroCollectionOne::setHero(int specialId, bool collected)
 void VeskHeroCollectionOne::fill()
 {
     const bool isKnown = mSpecialId != 0;
-    setShown({mHeroButton, mName, mJob}, isKnown);
+    setOffered(mHeroButton, isKnown);
+    setShown({mName, mJob}, isKnown);
     setShown({mComingImg, mComingSoon}, !isKnown);
     mBeforeOverlay->setVisible(!mCollected);
     if (!isKnown)

@@ -19,5 +19,6 @@ private:
     bool mCollected = false;
     HeroBadge mBadge;
     Ref<Label> mName, mJob;
-    Ref<Node> mHeroButton, mComingImg, mComingSoon, mBeforeOverlay;
+    Ref<Button> mHeroButton;
+    Ref<Node> mComingImg, mComingSoon, mBeforeOverlay;
 };

@@ -63,7 +63,7 @@ void VeskHeroWaiting::updateData()
     const int count = visitorList().size();
     mMsgHero->setVisible(count == 0);
     mMsgHeroWaiting->setVisible(count > 0);
-    mRefuseButton->setVisible(count > 0);
+    setOffered(mRefuseButton, count > 0);
     setTitle(mRefuseButton, withCount("button_refuse_all"));
 
     std::vector<Node*> cards;

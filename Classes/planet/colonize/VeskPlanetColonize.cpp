@@ -99,6 +99,7 @@ bool VeskPlanetColonize::updateColonizeData()
     mFound.show(found);
     setShown({mNextPlanetTimeNode, mPlanetNewNo}, !found.exists());
     setShown(mColonizeMini, found.exists());
+    setEnabled(mPlanetRefresh, true);
     setEnabled(mColonizeMini, found.exists() && !colonizing.exists());
 
     mColonizing.show(colonizing);

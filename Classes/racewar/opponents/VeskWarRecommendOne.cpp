@@ -35,6 +35,7 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     setFittedText(mName, urlDecode(opponent("e_name").text()));
     setText(mLevel, levelText(level));
     setImage(mRaceIcon, Terms::getRaceIconBigPath(otherRace()));
+    setEnabled(mBtnAttack, true);
     setShown(mRecommandIcon, level >= int64_t{ownLevel()} * kRecommendedPercent / 100);
     mGuess = static_cast<int64_t>(static_cast<double>(power) * (0.9 + 0.2 * KvTween::random()));
     showOwnMeans();

@@ -42,6 +42,7 @@ void VeskTCompareItem::setModeEmpty()
 
 void VeskTCompareItem::setData(const pugi::xml_node& tagdata)
 {
+    setVisible(true);
     mTipTitle = textOf(tagdata, "t_name");
     mTipText = term(format("tip_tech_%d", numberOf(tagdata, "t_tip")));
     setText(mName, mTipTitle);

@@ -27,7 +27,7 @@ void HyperCard::bind(Binder& layout)
 {
     BIND(layout, mName, mImage, mDevelopIcon, mDevelopButtonNode, mDevelopKnowledgeIcon, mDevelopKnowledgeValue,
          mUpgradeNode, mUpgradeButtonGroupNode, mUpgradeGroupButton, mUpgradeKnowledgeIcon, mUpgradeKnowledgeValue,
-         mResetButton);
+         mDevelopButton, mResetButton);
     layout.members("mUpgradeButtonNode%d", mUpgradeButtonNode);
     layout.members("mUpgradeButton%d", mUpgradeButton);
     layout.members("mUpgradeIcon%d", mUpgradeIcon);
@@ -97,6 +97,7 @@ void HyperCard::setData(const pugi::xml_node& tech, const JsonView& entry, Hyper
 
     const bool developed = isDeveloped();
     setShown(mDevelopButtonNode, !developed);
+    setEnabled(mDevelopButton, !developed);
     for (Node* node : {mDevelopIcon, mUpgradeNode, mUpgradeButtonGroupNode})
         setShown(node, developed);
     setOffered(mResetButton, developed && nextLevel() > 1);

@@ -66,7 +66,7 @@ private:
     Ref<Sprite> mImage, mDevelopKnowledgeIcon, mUpgradeKnowledgeIcon;
     Ref<Label> mName, mDevelopKnowledgeValue, mUpgradeKnowledgeValue;
     Ref<Node> mDevelopIcon, mUpgradeNode, mDevelopButtonNode, mUpgradeButtonGroupNode;
-    Ref<Button> mUpgradeGroupButton, mResetButton;
+    Ref<Button> mDevelopButton, mUpgradeGroupButton, mResetButton;
     std::vector<Ref<Node>> mUpgradeButtonNode;
     std::vector<Ref<Button>> mUpgradeButton;
     std::vector<Ref<Sprite>> mUpgradeIcon;

@@ -9,6 +9,7 @@
 void VeskMarketMyItemOne::bind(Binder& layout)
 {
     BIND(layout, mImg, mName, mAmount, mBackButton);
+    BIND_OPTIONAL(layout, mContentGroup);
     layout.button("onBackButtonClicked", this, &VeskMarketMyItemOne::onBackButtonClicked);
 }
 
@@ -18,6 +19,7 @@ void VeskMarketMyItemOne::show(const Item& item, VeskMarketMyItem* owner)
     mItemId = item.id;
     mOwner = owner;
     features::tagForTutorial(mBackButton, 631, 630, item.id);
+    setShown(mContentGroup, true);
     setImage(childByTag<Sprite>(kRaceIconTag), ImagePaths::getRaceIconPath(ownRace()));
     setImage(mImg, ImagePaths::getMyItemMediumImagePath(item.id));
     setText(mName, item.field("name"));

@@ -19,4 +19,5 @@ private:
     Ref<Sprite> mImg;
     Ref<Label> mName, mAmount;
     Ref<Button> mBackButton;
+    Ref<Node> mContentGroup;
 };

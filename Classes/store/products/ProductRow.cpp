@@ -35,6 +35,7 @@ void ProductRow::fill()
 void ProductRow::showPrices(const std::string& listed, const std::string& charged, bool onSale)
 {
     setText(mPrice, listed);
+    setShown(mPrice, mOffer.code() != kShowpieceCode);
     setText(mSalePrice, charged);
     setShown({mSalePrice, mSaleLine, mSaleIcon}, onSale);
 }

@@ -20,7 +20,6 @@ void VeskMarketShopCrystalOne::updateData()
     showPrices(mOffer.field("show_price"), "", false);
     setCashType();
     setShown({mFirstPayNode, mLimitedTxt}, false);
-    setShown(mPrice, mOffer.code() != kShowpieceCode);
     setShown(mBonusGroup, mOffer.field("amount_bonus").number() > 0);
     setText(mBonusNum, "+" + mOffer.field("amount_effect") + "%");
     mItems.show(bonusItemsOf(mOffer.product), "X");

@@ -34,7 +34,6 @@ void VeskMarketShopDetailOne::updateData()
     showPrices(std::to_string(price.listed), std::to_string(price.charged), price.isOnSale());
     if (price.isOnSale())
         strikeOut(mSaleLine, mPrice);
-    setShown(mPrice, mOffer.code() != kShowpieceCode);
     if (mOffer.groupType() == category::kBoosters || mOffer.groupType() == category::kShields)
         showBoosterTime();
 }

@@ -47,6 +47,7 @@ void VeskTronMake::bind(Binder& layout)
         layout.row(kind, {{"mPartsImage%d", mSlots[kind].image},
                           {"mName%d", mSlots[kind].name},
                           {"mLabel%d", mSlots[kind].emptyLabel}});
+        mSlots[kind].show(0);
     }
     layout.button("onSort1Clicked", this, &VeskTronMake::onKindClicked<kCore>);
     layout.button("onSort2Clicked", this, &VeskTronMake::onKindClicked<kOptor>);
@@ -159,6 +160,7 @@ void VeskTronMake::moveOnFrom(TronPartKind kind)
 void VeskTronMake::updateReady()
 {
     const bool ready = std::ranges::count(mChosen, 0) == 0;
+    setShown(mMakeButton, true);
     setEnabled(mMakeButton, ready);
     setShown(mReadyEffectNode, ready);
     if (!ready)

@@ -52,7 +52,7 @@ void VeskTronOwn::bind(Binder& layout)
 {
     BIND(layout, mScrollView, mTronOwnContent, mMsg, mSortIcon1, mSortButtons1, mSortButtons2);
     restorePlace(mScrollView, "tron_own_scroll_offset"); // once: the scene forgets it when the shop covers it
-    BIND_OPTIONAL(layout, mDescPopup, mButtonTronMakeNode, mButtonTronMake);
+    BIND_OPTIONAL(layout, mDescPopup, mButtonTronMakeNode, mButtonTronMake, mButtonTronUnlock);
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
     std::ranges::reverse(mSort); // the layout numbers them from the last
@@ -75,6 +75,7 @@ void VeskTronOwn::fill()
 {
     setShown({mDescPopup, mButtonTronMakeNode}, false);
     setEnabled(mButtonTronMake, false);
+    setEnabled(mButtonTronUnlock, true);
     updateControls();
     updateTronListData();
     if (scene) {

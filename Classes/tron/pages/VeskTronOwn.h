@@ -54,7 +54,7 @@ private:
     Ref<ScrollView> mScrollView;
     Ref<Label> mTronOwnContent;
     Ref<Node> mMsg, mSortButtons1, mSortButtons2, mDescPopup, mButtonTronMakeNode;
-    Ref<Button> mButtonTronMake;
+    Ref<Button> mButtonTronMake, mButtonTronUnlock;
     Ref<Sprite> mSortIcon1;
     std::array<Ref<Button>, kViews> mMode;
     std::array<Ref<Button>, kEffectButtons> mSort;

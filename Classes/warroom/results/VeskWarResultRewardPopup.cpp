@@ -135,10 +135,10 @@ void VeskWarResultRewardPopup::showWin()
 
 void VeskWarResultRewardPopup::showLoss()
 {
-    if (mKind->isAgainst(Against::Boss))
+    const bool isRaid = mKind->isAgainst(Against::Boss);
+    if (isRaid)
         mResultTxt->setText(term("result_raid_loss"));
-    else
-        mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
+    mLostMsg->setText(isRaid ? "" : mResult.text(std::string("msg_") + mKind->texts));
     mResultTxt->setColor(kLost);
     mLostGroup->setVisible(true);
     setShown({mLostTipNode, mLostTipTitle, mLostTipContent}, ownLevel() <= kLastLevelWithTips);

@@ -19,7 +19,7 @@ void FleetFace::bind(Binder& layout)
 void FleetFace::show(const Fleet& fleet)
 {
     const bool led = !fleet.hero().empty();
-    setShown({mForceInfoContainer, mShipNumber, mShipNumberBg, mItemFrame}, fleet.exists());
+    setShown({mForceInfoContainer, mShipImg, mShipNumber, mShipNumberBg, mItemFrame}, fleet.exists());
     mEmptyImage->setVisible(!fleet.exists());
     mDark->setVisible(!led || fleet.ships() <= 0);
     if (!fleet.exists())

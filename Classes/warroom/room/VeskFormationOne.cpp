@@ -31,6 +31,7 @@ void VeskFormationOne::setFormationId(int id, bool inUse)
     mFormationName->setText(DataFormation::getDataById(id, "name"));
     mFormationDesc1->setText(DataFormation::getDataById(id, "desc_spec1"));
     mFormationDesc2->setText(DataFormation::getDataById(id, "desc_spec2"));
+    mFormationIcon->setVisible(true);
     mFormationIcon->setImage(Terms::getFomationIconPath(id));
     mEffectShadow->setColor(KvUICore::getPrimaryColor());
     mDeployIcon->setVisible(inUse);
