@@ -217,6 +217,7 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
 static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
 {
     constexpr int kFromTheSide[] = {21, 0, 10, 1, 11, 22, 12, 23, 2};
+    constexpr int kRowStarts[] = {10, 21, 30}; // a place of 0 stands for no fleet
     std::vector<int> cells;
     for (const pugi::xml_node& cell : empire.tables().record("vqdata_formation", formation).child("positiondata"))
         cells.push_back(cell.text().as_int());
@@ -224,9 +225,8 @@ static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
         const auto found = std::ranges::find(cells, cell);
         if (found == cells.end())
             continue;
-        const int rowStart = cell / 10 * 10 + (cell > 20);
         if (Json::Value* fleet = find(fleets, "id", found - cells.begin()); fleet && !fleet->isMember("pos"))
-            (*fleet)["pos"] = rowStart + column;
+            (*fleet)["pos"] = kRowStarts[cell / 10] + column;
         ++column;
     }
 }

@@ -176,7 +176,7 @@ TEST_F(FightsTest, EachSkillOccursGrowsAndIsReplayedToTheSameEnd)
         }
 }
 
-TEST_F(FightsTest, InNoFormationDoesAFleetHideAnothersShipCount)
+TEST_F(FightsTest, EachFormationHasAPlaceForEveryFleetWhereItHidesNoShipCount)
 {
     constexpr float kFleetWidth = 130, kCountHeight = 50; // in the far view
     for (const pugi::xml_node& formation : empire().tables().file("vqdata_formation").children()) {
@@ -187,6 +187,7 @@ TEST_F(FightsTest, InNoFormationDoesAFleetHideAnothersShipCount)
         const Json::Value battle = fightAside(empire(), order).data;
         const WarRecord record = WarRecord::read(battle);
         for (const WarFleetEntry& fleet : record.fleetsOf(2)) {
+            EXPECT_GT(fleet.position, 0) << text(formation, "name") << ": skills take it for no fleet";
             const WarPlaces::Offset place = WarPlaces::fleet(fleet.position, 2, false);
             for (const WarPlaces::Offset& other : places)
                 EXPECT_TRUE(std::abs(place.x - other.x) >= kFleetWidth || std::abs(place.y - other.y) >= kCountHeight)

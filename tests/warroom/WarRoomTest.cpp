@@ -158,7 +158,7 @@ TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
     std::vector<std::pair<int, int>> fought;
     for (const JsonView fleet : store("C07100.init.my_info.m_fleet"))
         fought.emplace_back(fleet("number").integer(), fleet("pos").integer());
-    EXPECT_EQ(fought, (std::vector<std::pair<int, int>>{{80, 0}, {45, 4}, {38, 11}}));
+    EXPECT_EQ(fought, (std::vector<std::pair<int, int>>{{80, 10}, {45, 14}, {38, 22}}));
 }
 
 TEST_F(WarRoom, MakesWayForAPopupAndReturnsToItsPlaceInAnyLayout)
