@@ -5,7 +5,6 @@
 #include "core/VeskSound.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Log.h"
 #include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 #include "friends/VeskFriendPopupOne.h"
@@ -32,10 +31,7 @@
 /// A player who signs in with Facebook may name the friend who brought them.
 static bool canNameSponsor()
 {
-    const int sponsor = store("info.user.sponsor").integer();
-    const bool isSignedIn = moduleManager().isFacebookConnected();
-    traceLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, isSignedIn ? "true" : "false");
-    return isSignedIn && sponsor == 0;
+    return moduleManager().isFacebookConnected() && store("info.user.sponsor").integer() == 0;
 }
 
 static const AtStart kFriends([] {

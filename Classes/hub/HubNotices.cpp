@@ -148,6 +148,13 @@ void HubNotices::bind(Binder& layout)
 
 void HubNotices::updateNotify()
 {
+    const auto areOn = [this] {
+        std::vector<bool> on;
+        for (const HubNotice& notice : mNotices)
+            on.push_back(notice.isOn());
+        return on;
+    };
+    mSigns.watch(areOn, {&mHub, features::refreshHubNotices}); // some come and go with the clock alone
     updateTopNotify();
     for (const RegisteredNotice& notice : mNotices) {
         if (notice.place > 0)

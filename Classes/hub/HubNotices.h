@@ -45,7 +45,7 @@ private:
     Ref<Label> mLeagueInfo;
     Ref<ScrollView> mScrollViewTop;
     StoredClock mVersusClock{StoredClock::kOnce};
-    StateWatch mDay;
+    StateWatch mDay, mSigns;
 };
 
 /// For a notice's mark, which is hidden while it is off.

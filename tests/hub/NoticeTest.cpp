@@ -202,6 +202,18 @@ TEST_F(HubNoticeTest, TheStripFillsFromTheRightWithoutGaps)
     EXPECT_FALSE(shown("mNotifyWeekendEventNode"));
 }
 
+TEST_F(HubNoticeTest, SignsComeAndGoWithTheClockToo)
+{
+    calendar().dailyEventCode = 1;
+    calendar().dailyEventLeft = 2;
+    notify("'info': {'rws': {'status': 1}, 'user': {'hero_left_time': 2}}");
+    EXPECT_TRUE(shown("mNotifyWeekendEventNode"));
+    EXPECT_FALSE(shown("mNotifyHeroNode"));
+    wait(3);
+    EXPECT_FALSE(shown("mNotifyWeekendEventNode"));
+    EXPECT_TRUE(shown("mNotifyHeroNode"));
+}
+
 TEST_F(HubNoticeTest, TheStripHasRoomForAllThatMayBeOnAtOnce)
 {
     moduleManager().setFaceBookId("77");
