@@ -127,6 +127,9 @@ PracticeReply list(Empire& empire, const PracticeRequest&)
             letRivalsHunt(empire, raid, 3 * n);
         }
     }
+    constexpr int kAllies = 3;
+    if (Json::Value* raid = ownRaid(empire); raid && (*raid)["help"].asBool() && (*raid)["num"].asInt() < kAllies)
+        letRivalsHunt(empire, *raid, kAllies); // not sooner: the last list's cards count the hunters
     Json::Value data;
     data["raid_list"] = raids(empire);
     return data;
@@ -153,12 +156,10 @@ PracticeReply giveUpRaid(Empire& empire, const PracticeRequest& request)
 
 PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kAllies = 3;
     Json::Value* raid = ownRaid(empire);
     if (!raid || (*raid)["id"].asInt64() != request.number("rid") || (*raid)["help"].asInt() > 0)
         return PracticeReply::refuse(refusal::kGone);
     (*raid)["help"] = 1;
-    letRivalsHunt(empire, *raid, kAllies);
     return {};
 }
 

@@ -5,10 +5,11 @@
 static const AtStart kRaidWays([] {
     registerWayIn("VeskNpcRaid", [] { pressInTurn({"onRaidClicked"}); });
     registerWayIn("VeskNpcRaidInfoPopup", [] {
-        pressInTurn({"onRaidClicked"});
-        whenShown("mButtonHelp", [] {
-            pressInTurn({"mButtonHelp", "mButton0", "mConfirmButton", "onBtnInfoClicked"});
+        prepareEmpire([](Empire& empire) {
+            for (Json::Value& raid : empire["raids"]["list"])
+                raid["help"] = 1; // so that somebody hunts
         });
+        pressInTurn({"onRaidClicked", "onBtnInfoClicked"});
     });
     registerWayIn("VeskNpcRaidDetect", [] { director().push(Scene::holding(features::makeRaidDetectPopup(303))); });
 });

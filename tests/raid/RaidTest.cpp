@@ -120,6 +120,9 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     };
     EXPECT_FALSE(mayCall());
     EXPECT_EQ(server.newRequests(), Requests{"A16045"});
+    tap(findNamed(all<VeskNpcRaidOne>()[0], "onBtnInfoClicked"));
+    EXPECT_EQ(text("mTtitleSub"), "(Hunters : " + textOf(0, "mDetailInfoNum") + ")");
+    back();
 
     auto* view = find<ScrollView>("mScrollView");
     view->setOffset({-40, 0});
