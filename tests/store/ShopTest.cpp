@@ -37,6 +37,14 @@ TEST_F(ShopTest, TheOpeningCodeLeadsToWhatIsMissingAndBackLeadsOut)
     }
 }
 
+TEST_F(ShopTest, AShelfTellsOfItsSaleAlsoWhenAShortageHasOpenedTheShop)
+{
+    openStore(209);
+    back();
+    EXPECT_TRUE(shown("mName6"));
+    EXPECT_TRUE(shown("mSaleIcon6"));
+}
+
 TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
 {
     const struct {

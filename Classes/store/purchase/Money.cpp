@@ -9,13 +9,18 @@
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/purchase/Results.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
+#include "store/shop/VeskMarketScene.h"
+#include "store/shop/VeskMarketShop.h"
 #include "tabView/TabView.h"
 
 void features::showNewPrices()
 {
-    if (TabView* shop = TabView::active())
+    if (TabView* shop = TabView::active()) {
         if (auto* list = dynamic_cast<VeskMarketShopDetail*>(shop->getCurNode()))
             list->refreshPrices();
+        if (auto* shelves = dynamic_cast<VeskMarketShop*>(shop->getTabNode(VeskMarketScene::kItemShopTab)))
+            shelves->setSaleIcon();
+    }
     if (auto* question = popups().get<VeskMarketShopDetailPopup>())
         question->showPrice();
 }

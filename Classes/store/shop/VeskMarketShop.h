@@ -11,6 +11,7 @@ class VeskMarketShop : public Layer
 public:
     void setOpeningCode(int code, bool firstCrystal);
     void doClicked(int cell);
+    void setSaleIcon();
 
     void bind(Binder& layout) override;
     void onEnter() override;
@@ -18,7 +19,6 @@ public:
 private:
     static constexpr int kCells = 8;
 
-    void setSaleIcon();
     void goLimitShop();
     void goMarketShopDetail(float dt);
     void onBackButtonClicked(Object* sender);

@@ -6,7 +6,6 @@
 #include "core/Features.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
-#include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
 #include "store/shop/VeskMarketScene.h"
 #include "tabView/TabView.h"
@@ -55,10 +54,7 @@ void VeskMarketShopPackage::requestPrice()
 
 void VeskMarketShopPackage::onRecvPacket()
 {
-    // A list that the opening code has opened meanwhile still shows the prices of the last visit.
-    if (VeskMarketScene* scene = VeskMarketScene::running())
-        if (auto* list = dynamic_cast<VeskMarketShopDetail*>(scene->tabView()->getCurNode()))
-            list->refreshPrices();
+    features::showNewPrices(); // the opening code has opened a list meanwhile, with those of the last visit
     createList();
 }
 
