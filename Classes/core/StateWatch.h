@@ -15,15 +15,20 @@ public:
     {
         begin([state, drawn = state()] { return state() != drawn; }, draw);
     }
-    /// For what only the server can tell: asks it unasked, and `draw` follows the answer. Begun once, it goes on by
-    /// itself; a redraw that began it anew would forget that nothing has been fetched yet.
+    /// For what only the server can tell: asks it unasked while `isOld`, and `draw` follows the answer.
+    void refetch(const std::function<bool()>& isOld, const StoredClock::Request& request, const Callback<>& draw)
+    {
+        begin(isOld, {draw.target(), [=] { request(draw, {.unasked = true}); }});
+    }
+    /// The same when what `state` reads has changed. Begun once, it goes on by itself; a redraw that began it anew
+    /// would forget that nothing has been fetched yet.
     template <class State> void follow(const State& state, const StoredClock::Request& request, const Callback<>& draw)
     {
         const auto arrived = [=, this] {
             follow(state, request, draw);
             draw();
         };
-        watch(state, {draw.target(), [=] { request({draw.target(), arrived}, {.unasked = true}); }});
+        refetch([state, drawn = state()] { return state() != drawn; }, request, {draw.target(), arrived});
     }
     /// Not beneath a popup, nor while an answer is awaited that may change the screen itself.
     bool mayDraw() const;

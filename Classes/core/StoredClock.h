@@ -20,8 +20,8 @@ int64_t secondsUntil(int64_t time);
 class StoredClock
 {
 public:
-    /// One of the requests that ask a question: returns whether it has left.
-    using Request = std::function<bool(const ReplyHandler& next, const Question& question)>;
+    /// One of the requests that ask a question.
+    using Request = std::function<void(const ReplyHandler& next, const Question& question)>;
 
     /// What becomes of an answer that brings no new wait: it came too early, so the clock asks again, ever more rarely;
     /// or there is none to come.

@@ -1,7 +1,9 @@
 #include "fleet/Fleet.h"
 
+#include "core/Calendar.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/StoreWriting.h"
 #include "data/DataShip.h"
 #include "data/DataShipType.h"
 #include "data/DataWeapon.h"
@@ -111,6 +113,20 @@ ShipOrder Fleet::order(int64_t count) const
             .gold = bounded(times(mRecord("make_cost.gold").integer())),
             .mineral = bounded(times(mRecord("make_cost.mineral").integer())),
             .energy = bounded(times(upkeep()))};
+}
+
+bool keepFleets(const Reply& reply)
+{
+    const bool hasFleets = reply("fleet_list").isObject();
+    if (hasFleets)
+        reply.keep();
+    putStore(reply.id() + kPricedOn, dailyEvent()); // without fleets, too: else each second would ask again
+    return hasFleets;
+}
+
+bool hasOldPrices(const std::string& reply)
+{
+    return store(reply + kPricedOn).integer() != dailyEvent();
 }
 
 int slotCount(const std::string& reply)

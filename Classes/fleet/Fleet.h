@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Store.h"
+#include "core/Reply.h"
 
 #include <array>
 #include <cstdint>
@@ -72,6 +72,12 @@ private:
 
 /// In a stored reply: slots that were bought beside the positions.
 inline constexpr const char* kBoughtSlots = ".step";
+/// And the day's event that made its prices.
+inline constexpr const char* kPricedOn = ".dailyevent";
+/// Stores a reply's fleets; false if it has none.
+bool keepFleets(const Reply& reply);
+/// Whether a stored reply is of another day's event: some make ships cheaper.
+bool hasOldPrices(const std::string& reply);
 /// Crystals for one more.
 inline int64_t nextSlotPrice()
 {

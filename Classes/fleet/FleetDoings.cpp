@@ -8,10 +8,8 @@
 bool requestFleetList(const ReplyHandler& next, Question question)
 {
     const auto arrived = [next](const Reply& reply) {
-        if (!reply("fleet_list").isObject())
-            return;
-        reply.keep();
-        next(reply);
+        if (keepFleets(reply))
+            next(reply);
     };
     question.keep = false;
     return ask("A05100", "//_content/fleet_list.php", {}, {next.target(), arrived}, question);

@@ -18,6 +18,7 @@ void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered
     mDelivered = delivered;
     mFetch = fetch;
     popups().addModalPopup(this);
+    mPrices.refetch([this] { return hasOldPrices(mRecord); }, mFetch, {this, &ShipOrderPopup::showPrices});
 }
 
 void ShipOrderPopup::bind(Binder& layout)
@@ -42,6 +43,8 @@ void ShipOrderPopup::onButtonShipProductionConfirmClicked()
 {
     if (isClosing())
         return;
+    if (hasOldPrices(mRecord)) // the player sees the new ones first
+        return mFetch({this, &ShipOrderPopup::showPrices}, {});
     restButton(mButtonShipProductionConfirm);
     sendOrder();
 }

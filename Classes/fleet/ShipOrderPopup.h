@@ -2,7 +2,7 @@
 
 #include "bases/CostRows.h"
 #include "bases/Popup.h"
-#include "core/Server.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "fleet/Fleet.h"
 
@@ -12,7 +12,7 @@ class ShipOrderPopup : public Popup
 {
 public:
     /// Fetches fleets anew, and then takes the next step.
-    using Fetch = Callback<const Callback<>&>;
+    using Fetch = Callback<const ReplyHandler&, const Question&>;
     /// `record` is the stored reply whose fleets get the ships, and `fetch` brings it; `delivered` is told when they
     /// have.
     void open(const std::string& record, const Callback<>& delivered, const Fetch& fetch);
@@ -23,6 +23,8 @@ protected:
 
     explicit ShipOrderPopup(int view) : Popup(tags::ShipOrderPopup, view) {}
 
+    /// Runs when fleets with new prices have come.
+    virtual void showPrices() { fill(); }
     void showOrder(const ShipOrder& order, bool drawsEnergy);
     void send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments = {});
     virtual void sendOrder() = 0;
@@ -45,4 +47,5 @@ private:
 
     Callback<> mDelivered;
     Fetch mFetch;
+    StateWatch mPrices;
 };

@@ -15,6 +15,7 @@ public:
 
 protected:
     void fill() override;
+    void showPrices() override { setCount(mCount); }
     void sendOrder() override;
     void storeShips() override;
     std::string fleetName() const override { return fleet().name(); }

@@ -34,7 +34,7 @@ bool VeskFleetScene::init()
 void VeskFleetScene::listChanged()
 {
     // Without the number of slots the room would leave a new one out of its next order.
-    for (const std::string part : {".fleet_list", kBoughtSlots})
+    for (const std::string part : {".fleet_list", kBoughtSlots, kPricedOn})
         setStore(mRoom->record() + part, store(kFleetList + part).json());
     if (mRoom->isRunning()) // else it asks by itself when it is first shown
         mRoom->updateFleetInfo();
@@ -44,7 +44,8 @@ void VeskFleetScene::formationChanged()
 {
     if (!mList->isLoaded()) // it asks by itself when it is first shown
         return;
-    setStore(kFleetList + ".fleet_list", store(mRoom->record())("fleet_list").json());
+    for (const std::string part : {".fleet_list", kPricedOn})
+        setStore(kFleetList + part, store(mRoom->record() + part).json());
     mList->createFleetList();
     mTabView->goTabMain(0);
 }

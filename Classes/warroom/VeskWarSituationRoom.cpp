@@ -136,20 +136,20 @@ void VeskWarSituationRoom::updateData()
     fetchFleets({});
 }
 
-void VeskWarSituationRoom::fetchFleets(const Callback<>& next)
+void VeskWarSituationRoom::fetchFleets(const ReplyHandler& next, const Question& question)
 {
     const auto arrived = [this, next](const Reply& reply) {
         onRecvFormation(reply);
-        next();
+        next(reply);
     };
-    ask(kind().load.id, kind().load.script, argumentsOf(kind().load), {this, arrived}, {.keep = false});
+    ask(kind().load.id, kind().load.script, argumentsOf(kind().load), {this, arrived},
+        {.keep = false, .unasked = question.unasked});
 }
 
 void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
 {
-    if (!reply("fleet_list").isObject())
+    if (!keepFleets(reply))
         return;
-    reply.keep();
     if (mFormationId < 0)
         mFormationId = store(formationPath()).integer();
     else if (kind().atWarFront)

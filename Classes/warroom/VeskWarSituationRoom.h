@@ -88,7 +88,7 @@ private:
     const WarKind& kind() const { return warKind(mOrder.type); }
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
     std::vector<Argument> argumentsOf(const WarRequest& request) const;
-    void fetchFleets(const Callback<>& next);
+    void fetchFleets(const ReplyHandler& next, const Question& question = {});
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();

@@ -129,20 +129,41 @@ TEST_F(FleetScreens, ShipsCostWhatThePopupSaysWhenTheDaysEventHasEnded)
     const auto skipTo = [this](int day) {
         changeEmpire([day](Empire& empire) { empire["skipped"]["daily events"] = Json::Int64{day * 86400}; });
     };
-    constexpr int kCheaperShips = 1;
-    for (const std::string page : {"VeskFleetScene", "VeskFleetInfo"}) {
+    const auto openOnACheapDaysLastSecond = [&](const std::string& page) {
+        constexpr int kCheaperShips = 1;
         skipTo(kCheaperShips);
         changeEmpire([](Empire& empire) { empire["fleets"]["slots"][0]["number"] = 1; });
         open(page);
         skipTo(kCheaperShips + 1);
         calendar().dailyEventLeft = 1;
-        wait(20); // the same question may have been asked just before
-        if (!shown("VeskFleetInfo"))
-            tap("VeskFleetOwnOne/mBackButton");
-        tap("mButtonShipProduction");
+    };
+    const std::pair<std::string, std::vector<std::string>> kWaysToOrder[] = {
+        {"VeskFleetScene", {"VeskFleetOwnOne/mBackButton", "mButtonShipProduction"}},
+        {"VeskFleetInfo", {"mButtonShipProduction"}},
+        {"VeskWarSituationRoom", {"mButtonMakeAll"}},
+    };
+    for (const auto& [page, presses] : kWaysToOrder) {
+        const testing::ScopedTrace trace(__FILE__, __LINE__, page);
+        openOnACheapDaysLastSecond(page);
+        wait(2);
+        for (const std::string& button : presses)
+            tap(button);
         tap("mButtonShipProductionConfirm"); // fails if it takes another amount
-        EXPECT_TRUE(shown("VeskActionPopup")) << page;
+        if (!shown("VeskActionPopup"))       // but has shown the new one
+            tap("mButtonShipProductionConfirm");
+        EXPECT_TRUE(shown("VeskActionPopup"));
     }
+
+    openOnACheapDaysLastSecond("VeskFleetProductionPopup");
+    all<Slider>().front()->setValue(4);
+    const std::string cheap = text("mCostNum1");
+    server.fail("A05100"); // which nobody has noticed yet
+    wait(5);
+    server.forget("A05100");
+    tap("mButtonShipProductionConfirm");
+    EXPECT_FALSE(shown("VeskActionPopup"));
+    EXPECT_NE(text("mCostNum1"), cheap);
+    EXPECT_EQ(text("mShipProductionNum"), "4");
 }
 
 TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)

@@ -1,6 +1,5 @@
 #include "fleet/list/VeskFleetInfo.h"
 
-#include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -43,7 +42,7 @@ void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
 {
     mSlot = slot;
     mOwner = owner;
-    mEvent.follow(dailyEvent, requestFleetList, {this, &VeskFleetInfo::fleetChanged});
+    mPrices.refetch([] { return hasOldPrices(kFleetList); }, requestFleetList, {this, &VeskFleetInfo::updateData});
 }
 
 std::string VeskFleetInfo::title() const
@@ -141,8 +140,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
 {
     if (popups().hasPopup())
         return;
-    const auto fetch = [](const Callback<>& next) { requestFleetList(next); };
-    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, fetch},
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced}, {this, requestFleetList},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 

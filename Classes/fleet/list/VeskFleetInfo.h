@@ -42,7 +42,7 @@ private:
     Weak<VeskFleetOwn> mOwner;
 
     FleetSheet mSheet;
-    StateWatch mEvent; // some make ships cheaper
+    StateWatch mPrices;
     Ref<Label> mFleetNumber;
     Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipModify, mButtonShipUpgrade;
 };

@@ -1,7 +1,6 @@
 #include "fleet/list/VeskFleetOwn.h"
 
 #include "bases/Lists.h"
-#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
@@ -36,7 +35,6 @@ std::array<int, kPositions> lockLevels(int64_t level)
 void VeskFleetOwn::bind(Binder& layout)
 {
     BIND(layout, mFleetScroll, mFleetScaleCur);
-    mEvent.follow(dailyEvent, requestFleetList, {this, &VeskFleetOwn::createFleetList});
 }
 
 void VeskFleetOwn::fill()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 
@@ -27,7 +26,6 @@ private:
     std::vector<Node*> makeCells();
 
     bool mLoaded = false;
-    StateWatch mEvent; // some make ships cheaper
     Ref<ScrollView> mFleetScroll;
     Ref<Label> mFleetScaleCur;
 };
