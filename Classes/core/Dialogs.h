@@ -55,8 +55,10 @@ struct Popup2Options {
     std::string titleIcon{};
     std::string costText{};    ///< the caption of the prices
     std::vector<Cost> costs{}; ///< up to three
-    int dailyEvent = 0;        ///< its banner, while this event is on
-    Guide guide{};             ///< that points at the first button
+    /// In their place, a price that goes on changing: a wait grows shorter, a day's event ends.
+    std::function<int64_t()> crystals{};
+    int dailyEvent = 0; ///< its banner, while this event is on
+    Guide guide{};      ///< that points at the first button
     bool backKeyOnlyCloses = false;
     Callback<> onButton0{};
     Callback<> onButton1{};

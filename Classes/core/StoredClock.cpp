@@ -37,7 +37,7 @@ public:
         if (int& left = calendar().dailyEventLeft; left > 0) {
             left = static_cast<int>(std::max<int64_t>(left - passed, 0));
             if (left == 0)
-                calendar().dailyEventCode = 0; // and with it what was cheaper
+                calendar().dailyEventCode = Calendar::kEventOver; // and with it what was cheaper
         }
         growResources(passed);
         return passed;
@@ -132,8 +132,9 @@ int64_t secondsUntil(int64_t time)
     return time - store(kServerTime).number();
 }
 
-int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting)
+int64_t hurryPrice(const std::string& wait, const std::string& minutesSetting)
 {
+    const int64_t seconds = store(wait).number() - 1; // the one that is shown has begun, and costs nothing any more
     const int minutes = setting(minutesSetting);
     if (minutes == 0)
         logLine("undefined %s", minutesSetting.c_str());

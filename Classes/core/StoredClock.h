@@ -59,5 +59,5 @@ private:
     GrowingPause mPause;
 };
 
-/// The crystals that end a wait at once. The setting says how many minutes one of them buys.
-int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting);
+/// The crystals that end a stored wait at once. The setting says how many minutes one of them buys.
+int64_t hurryPrice(const std::string& wait, const std::string& minutesSetting);

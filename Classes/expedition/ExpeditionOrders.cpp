@@ -75,7 +75,7 @@ void VeskExpeditionPrepare::onReturnButtonClicked()
 {
     commonPopup2({.body = term("msg_expedition_return"),
                   .costText = term("cost"),
-                  .costs = {crystalCost(returnPrice)},
+                  .crystals = returnPrice,
                   .onButton0 = {this, &VeskExpeditionPrepare::send_A02204}});
 }
 

@@ -175,8 +175,11 @@ void VeskExpeditionPrepare::updatePanels()
 
 void VeskExpeditionPrepare::refreshRemainTime(int seconds)
 {
-    // The second that is shown has begun, and costs nothing any more.
-    returnPrice = hurryPrice(int64_t{seconds} - 1, "crystal_expedition_time");
     setText(mProgressTime, countdownText(seconds));
-    setText(mCrystalValue, std::to_string(returnPrice));
+    setText(mCrystalValue, std::to_string(returnPrice()));
+}
+
+int64_t VeskExpeditionPrepare::returnPrice()
+{
+    return hurryPrice(kLeftTime, "crystal_expedition_time");
 }

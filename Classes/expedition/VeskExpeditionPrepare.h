@@ -52,6 +52,7 @@ private:
     void updateForecasts();
     void updatePanels();
     void refreshRemainTime(int seconds);
+    static int64_t returnPrice();
     int getAssignedHeroNum() const;
     /// The "value" of a piece of gear while it is used, else 0.
     int effectOf(Gear gear) const;
@@ -81,7 +82,6 @@ private:
     int areaId = 0;
     int expeditionStatus = expedition::kIdle;
     bool heroListLoaded = false;
-    int64_t returnPrice = 0;
     StoredClock mClock;
 
     std::array<Seat, expedition::kMostHeroes> mSeats;

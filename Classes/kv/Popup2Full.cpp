@@ -1,6 +1,8 @@
 #include "kv/Popup2Full.h"
 
+#include "core/Calendar.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -58,6 +60,13 @@ void Popup2Full::setCostAndHaveData(const std::string& caption, const std::strin
     setCost(0, {.icon = icon, .price = owned, .owned = owned});
     if (owned <= 0)
         setAlarmed(mCosts.amount(0));
+}
+
+void Popup2Full::followPrice(const std::function<int64_t()>& crystals)
+{
+    const auto show = [this, crystals] { setCost(0, crystalCost(crystals())); };
+    mPriceClock.watch(kServerTime, {this, [show](int) { show(); }});
+    mNextEvent.refetch(isNextEventUnknown, requestStatus, {this, show}); // it may be a cheap one
 }
 
 // --- Countdown ---

@@ -2,6 +2,7 @@
 
 #include "bases/VeskDailyEvent.h"
 #include "core/Countdown.h"
+#include "core/StateWatch.h"
 #include "kv/ChoiceDialog.h"
 
 /// The two-button dialog: a question with its costs, a countdown, material rows, a "don't ask again" box.
@@ -19,6 +20,8 @@ public:
 
     /// How many of an item the player owns, in the first cost line.
     void setCostAndHaveData(const std::string& caption, const std::string& icon, int64_t owned);
+    /// Shows it anew each second, and asks for the next day's event when one ends.
+    void followPrice(const std::function<int64_t()>& crystals);
     void setLeftTime(int seconds);
     /// A box that remembers its answer under a stored setting.
     void setDontAsk(const std::string& key, const std::string& text);
@@ -50,4 +53,6 @@ private:
     Ref<VeskDailyEvent> mDailyEvent;
     std::string mDontAskKey;
     Ref<Countdown> mLeftTime;
+    StoredClock mPriceClock;
+    StateWatch mNextEvent;
 };

@@ -95,6 +95,8 @@ Popup2Full* commonPopup2(const Popup2Options& options)
         dialog->setCostText(options.costText);
     for (int slot = 0; const Cost& cost : options.costs)
         dialog->setCost(slot++, cost);
+    if (options.crystals)
+        dialog->followPrice(options.crystals);
     if (options.dailyEvent != 0)
         dialog->setDailyEventTag(options.dailyEvent);
     if (options.guide.screen != 0)

@@ -9,7 +9,8 @@ namespace
 constexpr const char *kPoints = "info.resource.ap.cur", *kGold = "info.resource.gold.cur",
                      *kMinerals = "info.resource.mineral.cur", *kEnergy = "info.resource.energy.cur",
                      *kHelion = "info.resource.element.rare1", *kAuralite = "info.resource.element.rare2",
-                     *kNoctium = "info.resource.element.rare3", *kDark = "info.user.dark";
+                     *kNoctium = "info.resource.element.rare3", *kDark = "info.user.dark",
+                     *kCrystals = "info.user.credit";
 constexpr const char *kYes = "Popup2Full/mButton0", *kToBattle = "VeskWarSituationRoom/onButtonWarStartClicked";
 
 /// A figure on the way to an order, or a range like "50 ~ 75", and what the galaxy's record gains for each 1 of it.
@@ -31,12 +32,25 @@ struct Announced {
     int day = 0; ///< of the daily events
 };
 
+const std::vector<Promise> kShips{
+    takes("mCostNum0", kPoints), takes("mCostNum1", kGold), takes("mCostNum2", kMinerals), {"mCostNum3", kEnergy}};
+
 class PromisesTest : public Evening
 {
 protected:
-    std::string faultsOf(const Announced& order)
+    /// Walks in so many seconds before the order's day, and waits twice as long before each press.
+    std::string faultsOf(const Announced& order, int64_t secondsBefore = 0)
     {
-        changeEmpire([&](Empire& empire) { empire["skipped"]["daily events"] = whole(order.day * kDay); });
+        const std::string found =
+            inACopy([&] { return brokenBy(order, secondsBefore) + (HasFailure() ? "a tap failed" : ""); });
+        return found.empty() ? "" : std::string(order.way) + ": " + found + "\n";
+    }
+
+private:
+    std::string brokenBy(const Announced& order, int64_t secondsBefore)
+    {
+        changeEmpire(
+            [&](Empire& empire) { empire["skipped"]["daily events"] = whole(order.day * kDay - secondsBefore); });
         open(order.way);
         wait(4); // some lists come one by one
         const auto recorded = [&](const Promise& promise) {
@@ -47,6 +61,7 @@ protected:
         for (const char* button : order.taps) {
             readStory();
             waitUntil([&] { return shown(button); });
+            wait(2 * static_cast<float>(secondsBefore));
             for (size_t i = 0; i < told.size(); ++i) {
                 if (shown(order.promises[i].shown))
                     told[i] = text(order.promises[i].shown);
@@ -64,7 +79,6 @@ protected:
         return faults;
     }
 
-private:
     static bool holds(std::string told, int each, int64_t change)
     {
         const int64_t someSeconds = each / 20; // for which a wait has run already
@@ -81,8 +95,6 @@ private:
 TEST_F(PromisesTest, AnOrderDoesWhatWasShownBeforeIt)
 {
     const Promise battle = takes("mAttackPrice", kPoints);
-    const std::vector<Promise> ships{
-        takes("mCostNum0", kPoints), takes("mCostNum1", kGold), takes("mCostNum2", kMinerals), {"mCostNum3", kEnergy}};
     const std::vector<Promise> planetsWorth{{"mCostNum0", kGold},
                                             {"mCostNum1", kMinerals},
                                             {"mCostNum3", kHelion},
@@ -114,8 +126,8 @@ TEST_F(PromisesTest, AnOrderDoesWhatWasShownBeforeIt)
         {"VeskSystemUpgradeInfoPopup",
          {"mUpgradeButton"},
          {takes("mCostNum0", kGold), takes("mCostNum1", kHelion), takes("mCostNum4", kDark)}},
-        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, ships, 1},
-        {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, ships, 1},
+        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
+        {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
         {"VeskFleetAlertPopup",
          {"VeskFleetAlertPopup/mButtonConfirm"},
          {{"mGoldNum", kGold}, {"mEnergyNum", kMinerals}}},
@@ -132,9 +144,24 @@ TEST_F(PromisesTest, AnOrderDoesWhatWasShownBeforeIt)
     });
     enterHub();
     std::string faults;
-    for (const Announced& order : orders) {
-        const std::string found = inACopy([&] { return faultsOf(order) + (HasFailure() ? "a tap failed" : ""); });
-        faults += found.empty() ? "" : std::string(order.way) + ": " + found + "\n";
-    }
+    for (const Announced& order : orders)
+        faults += faultsOf(order);
+    EXPECT_EQ(faults, "");
+}
+
+TEST_F(PromisesTest, PricesFollowTheDaysEventsWhileOneLooksAtThem)
+{
+    const Announced orders[] = {
+        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
+        {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
+        {"VeskBreakMap-refill", {kYes}, {takes("mCostNum0", kCrystals)}, 7},
+        {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, {takes("mItem0Req", kGold)}, 8},
+        {"VeskSystemModuleAnalysis", {"onCompleteButtonClicked", kYes}, {takes("mCostNum0", kCrystals)}, 9},
+    };
+    enterHub();
+    std::string faults;
+    for (Announced order : orders)
+        for (const int last = order.day + 1; order.day <= last; ++order.day) // it gets cheaper, and dearer again
+            faults += faultsOf(order, 20);
     EXPECT_EQ(faults, "");
 }

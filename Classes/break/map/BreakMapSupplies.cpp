@@ -152,12 +152,14 @@ void VeskBreakMap::offerPurchase()
     const int bought = store(kRefillsBought).integer(), most = store(kRefillsADay).integer();
     const std::string body = filledInOrder(
         "%s\n%s (%d/%d)", {term("msg_br_refill"), term("msg_br_refill_remain"), int64_t{most} - bought, most});
-    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), calendar().dailyEventCode);
+    const auto price = [usual = setting(format("cost_break_refill_%d", bought))] {
+        return breaks::refillPrice(usual, dailyEvent());
+    };
     commonPopup2({.body = body,
                   .button0 = term("button_br_refill"),
                   .title = term("popup_br_refill"),
                   .costText = term("cost"),
-                  .costs = {crystalCost(price)},
+                  .crystals = price,
                   .dailyEvent = breaks::kCheaperRefillEvent,
                   .onButton0 = {this, &VeskBreakMap::send_A07804}});
 }

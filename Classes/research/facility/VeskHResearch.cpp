@@ -23,6 +23,11 @@ namespace
 {
 constexpr int kCoreTag = 1, kDailyLimit = 1, kEmptyPortrait = 70;
 constexpr float kRefreshAfterCollecting = 2.5f;
+
+int64_t finishPrice()
+{
+    return hurryPrice(facility::kTimeLeft, "crystal_hyper_time");
+}
 } // namespace
 
 VeskHResearch::VeskHResearch()
@@ -108,11 +113,8 @@ void VeskHResearch::showHero()
 
 void VeskHResearch::refreshTime(int seconds)
 {
-    seconds = std::max(seconds, 0);
-    // The second that is shown has begun, and is no longer paid for.
-    mFinishPrice = hurryPrice(seconds - 1, "crystal_hyper_time");
-    setText(mResearchLeftTime, time_format(seconds));
-    setText(mCrystalValue, std::to_string(mFinishPrice));
+    setText(mResearchLeftTime, time_format(std::max(seconds, 0)));
+    setText(mCrystalValue, std::to_string(finishPrice()));
 }
 
 void VeskHResearch::showKnowledgeEffect(const std::function<int64_t(int kind)>& gain)
@@ -159,7 +161,7 @@ void VeskHResearch::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_hyper_complete"),
                   .costText = term("cost"),
-                  .costs = {crystalCost(mFinishPrice)},
+                  .crystals = finishPrice,
                   .onButton0 = {this, &VeskHResearch::send_A04312}});
 }
 

@@ -46,7 +46,6 @@ private:
     void send_A04312();
     void send_A16004(int heroId);
 
-    int64_t mFinishPrice = 0;
     StoredClock mClock;
     std::array<Ref<KnowledgeGauge>, 3> mKnowledge;
     Ref<Button> mResearchButton, mGetButton, mCompleteButton;

@@ -2,6 +2,7 @@
 
 #include "bases/Tabs.h"
 #include "core/Calendar.h"
+#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -38,6 +39,7 @@ void VeskHResearchInfoPopup::fill()
     for (int i = 0; i < std::ssize(mTimeTab) && runAt(i); ++i)
         setTitle(mTimeTab[i], replaceString(term("hresearch_time"), "{{time}}", runAt(i).child_value("time_tag")));
     updateData();
+    mNextEvent.refetch(isNextEventUnknown, requestStatus, {this, &VeskHResearchInfoPopup::updateData});
 }
 
 void VeskHResearchInfoPopup::onTabClicked(Object* sender)

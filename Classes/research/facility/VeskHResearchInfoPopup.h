@@ -35,7 +35,7 @@ private:
 
     pugi::xml_document mRuns;
     int mTimeEntry = 0, mCategory = 0, mRunId = 0;
-    StateWatch mEvent;
+    StateWatch mEvent, mNextEvent;
     std::array<Ref<Button>, 3> mTimeTab;
     std::array<Ref<Button>, 4> mOutputTab;
     std::array<PriceTag, 5> mPrices;

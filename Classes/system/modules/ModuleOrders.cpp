@@ -60,7 +60,7 @@ void VeskSystemModule::onCompleteButtonClicked()
 {
     commonPopup2({.body = term("msg_identify_stop"),
                   .costText = term("cost"),
-                  .costs = {crystalCost(mCrystalPrice)},
+                  .crystals = finishPrice,
                   .onButton0 = {this, &VeskSystemModule::send_A13003}});
 }
 

@@ -14,6 +14,7 @@
 namespace
 {
 constexpr int kIdle = 0, kRunning = 1, kDone = 2; // the identification's "status"
+constexpr const char* kTimeLeft = "C13001.identify.time";
 constexpr int kHalfPriceEvent = 11;
 constexpr int kHighestModuleLevel = 5;
 constexpr int kSealed = 0; // an item's "attribute"
@@ -76,7 +77,7 @@ void VeskSystemModule::updateData(bool animate)
         setEnabled(candidate.button, mModuleState == kIdentified);
 
     if (mModuleState == kIdentifying)
-        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime});
+        mClock.watch(kTimeLeft, {this, &VeskSystemModule::refreshRemainTime});
     else
         mClock.stop();
     if (mModuleState == kIdentified)
@@ -134,12 +135,13 @@ int64_t VeskSystemModule::identifySetting(const std::string& stem) const
 
 void VeskSystemModule::refreshRemainTime(int seconds)
 {
-    // The second that is shown has begun, and costs nothing any more.
-    mCrystalPrice = hurryPrice(int64_t{seconds} - 1, "crystal_identify_time");
-    if (calendar().dailyEventCode == kHalfPriceEvent)
-        mCrystalPrice /= 2;
     setText(mLeftTime, waitText(seconds));
-    setText(mCrystalValue, std::to_string(mCrystalPrice));
+    setText(mCrystalValue, std::to_string(finishPrice()));
+}
+
+int64_t VeskSystemModule::finishPrice()
+{
+    return hurryPrice(kTimeLeft, "crystal_identify_time") / (dailyEvent() == kHalfPriceEvent ? 2 : 1);
 }
 
 int VeskSystemModule::candidateId(size_t candidate)

@@ -42,6 +42,7 @@ private:
     /// "identify_time" or "identify_gold", for the chosen module's level.
     int64_t identifySetting(const std::string& stem) const;
     int64_t identifySeconds() const { return identifySetting("identify_time") * 60; }
+    static int64_t finishPrice();
     static int candidateId(size_t candidate);
 
     // --- What it does ---
@@ -66,7 +67,6 @@ private:
 
     State mModuleState = kNone;
     int mSelectedModule = 0;
-    int64_t mCrystalPrice = 0;
     std::optional<Point> mModuleImageHome;
     StoredClock mClock;
 
