@@ -177,9 +177,14 @@ TEST_F(Break, ABoxIsReceivedByItsStarsAndTheLastLevelEndsTheBreak)
     tap("mRewardButton");
     EXPECT_EQ(server.last("A07805").text("rid"), "6");
     EXPECT_TRUE(says("15,000"));
+    server.change("A07801", reachLevel);
     tap("VeskRewardType1Popup/mConfirmButton");
     EXPECT_EQ(all<VeskBreakRewardOne>().at(0)->status(), RewardStatus::Received);
     wait(2);
+    EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
+    EXPECT_FALSE(shown("VeskBreakMapClearPopup"));
+    back();
+    settle();
     EXPECT_TRUE(says(term("popup_break_clear")));
     back();
     EXPECT_EQ(stages(), "3320--");

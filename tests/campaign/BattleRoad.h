@@ -28,6 +28,9 @@ protected:
         settle();
     }
 
+    /// For ScriptedServer::change: the reply brings a new level, too.
+    static void reachLevel(Json::Value& reply) { reply["info"]["level_up"]["cur"] = 35; }
+
     /// Taps through a story, and says how many scenes it had.
     int readStory()
     {

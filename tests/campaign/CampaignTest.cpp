@@ -82,9 +82,14 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
     EXPECT_FALSE(shown("mNext"));
     EXPECT_FALSE(point(1)->button()->isEnabled());
 
+    server.change("A17001", reachLevel);
     for (const int scenes : {1, 0}) {
         tap(point(0)->button());
         EXPECT_EQ(server.last("A17001").text("area_id"), "101");
+        EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
+        EXPECT_FALSE(shown("VeskWarGuide"));
+        back();
+        settle();
         EXPECT_EQ(readStory(), scenes);
         EXPECT_EQ(text("mEnemyName"), "Pip Lantern");
         back();
@@ -92,6 +97,7 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
         EXPECT_FALSE(shown("VeskWarEnemyInfoPopup"));
         EXPECT_FALSE(shown("VeskWarSituationRoom"));
     }
+    server.forget("A17001");
     back();
     settle();
     EXPECT_EQ(readStory(), 0);
@@ -152,8 +158,12 @@ TEST_F(Campaign, AZonesLastPointOpensTheNextZoneAlsoByTheBackKey)
     back();
     settle();
     EXPECT_TRUE(says(term("msg_select_exit")));
+    server.change("A17000", reachLevel);
     tap("Popup2Full/mButton0");
-    ASSERT_TRUE(waitUntil([&] { return shown("VeskWarAreaClearPopup"); }));
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLevelupColonyPopup"); }));
+    EXPECT_FALSE(shown("VeskWarAreaClearPopup"));
+    back();
+    settle();
     EXPECT_EQ(text("VeskWarAreaClearPopup/mDesc"), "Chapter 2");
     EXPECT_FALSE(static_cast<Button*>(zoneButton(3))->isEnabled());
     goOnUntil("VeskWarGuide");

@@ -8,6 +8,7 @@
 #include "campaign/VeskExplore.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Tooltips.h"
@@ -87,7 +88,7 @@ void VeskBreakMap::showLevel(int level)
     refreshChance();
     updateStages();
     updateReward();
-    tellStory(mBreak.child("break_scenario"), false, false);
+    news().afterNotices({this, [this] { tellStory(mBreak.child("break_scenario"), false, false); }});
 }
 
 void VeskBreakMap::updateTab()
@@ -234,5 +235,5 @@ void VeskBreakMap::checkBreakMapClearPopup(float)
     popup->allCleared = mLevelCount < status;
     if (!popup->allCleared)
         popup->setButton0KCallback(this, &VeskBreakMap::selectNextLevel);
-    popups().addModalPopup(popup);
+    news().afterNotices({this, [held = Ref<VeskBreakMapClearPopup>(popup)] { popups().addModalPopup(held); }});
 }

@@ -6,6 +6,7 @@
 #include "campaign/VeskNpcScene.h"
 #include "campaign/map/VeskWorldMapZone.h"
 #include "campaign/popups/VeskWarAreaClearPopup.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/StatusRecord.h"
 #include "engine/layouts/Layout.h"
@@ -27,11 +28,10 @@ void VeskWorldMap::fill()
 {
     explore().worldMap = {this, &VeskWorldMap::updateData};
     updateData();
-    if (store(kCampaignStepOnMap).number() == 0 && settings().number(kFirstStorySeen) == 0) {
-        explore().processZoneSceneStep(true);
-        settings().setNumber(kFirstStorySeen, 1);
-    }
-    scheduleOnce(&VeskWorldMap::checkWarAreaClearPopup, 0);
+    if (explore().areaClearPending)
+        news().afterNotices({this, &VeskWorldMap::showWarAreaClearPopup});
+    else if (store(kCampaignStepOnMap).number() == 0 && settings().number(kFirstStorySeen) == 0)
+        news().afterNotices({this, &VeskWorldMap::showFirstScenario});
 }
 
 void VeskWorldMap::updateData()
@@ -68,10 +68,15 @@ void VeskWorldMap::onZoneClicked(int zone)
         scene->attachArea(zone);
 }
 
-void VeskWorldMap::checkWarAreaClearPopup(float)
+void VeskWorldMap::showFirstScenario()
 {
-    if (!std::exchange(explore().areaClearPending, false))
-        return;
+    settings().setNumber(kFirstStorySeen, 1);
+    explore().processZoneSceneStep(true);
+}
+
+void VeskWorldMap::showWarAreaClearPopup()
+{
+    explore().areaClearPending = false;
     mClearStep = store(kCampaignStepOnMap).integer();
     auto* popup = readLayout<VeskWarAreaClearPopup>("ccb/VeskWarAreaClearPopup");
     if (!popup)

@@ -21,7 +21,8 @@ private:
 
     void fill() override;
     void moveAreaToScreen(const Node* zone);
-    void checkWarAreaClearPopup(float dt);
+    void showFirstScenario();
+    void showWarAreaClearPopup();
 
     int mClearStep = 0;
     Ref<ScrollView> mScrollView;

@@ -5,6 +5,7 @@
 #include "campaign/VeskNpcScene.h"
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 #include "core/Features.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Server.h"
@@ -128,11 +129,12 @@ void VeskWorldMapArea::resumeRepeatBattle()
 
 void VeskWorldMapArea::onPointClicked(int point)
 {
-    const auto arrived = [this, point] {
+    const auto begin = [this, point] {
         mEncounterPending = showPointScenario(point);
         if (!mEncounterPending)
             showEnemyInfoPopup();
     };
+    const auto arrived = [this, begin] { news().afterNotices({this, begin}); };
     explore().attackAreaId = std::max(point, kFirstPoint);
     ask("A17001", "/_content//adventure_start.php", {{"area_id", point}}, {this, arrived});
 }
