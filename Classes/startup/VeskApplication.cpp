@@ -58,10 +58,13 @@ class WayToHub : public Object
 public:
     void begin()
     {
-        auto* question = popups().get<ChoiceDialog>();
-        if (question && !question->isClosing() && !isPlayedOn() && !isBusy())
-            question->removeFromParent();
         mainScheduler().everyFrame({this, &WayToHub::go});
+        auto* question = popups().get<ChoiceDialog>();
+        if (isPlayedOn() || isBusy() || (question && question->isClosing()))
+            return;
+        if (question)
+            question->removeFromParent();
+        popups().closePopup(tags::VeskConquerRewardSelectPopup); // it holds notices back; the next visit asks it again
     }
 
 private:

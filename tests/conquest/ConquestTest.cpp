@@ -141,6 +141,17 @@ TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
     EXPECT_TRUE(enabled("mButtonNext"));
 }
 
+TEST_F(Conquest, ATitleWaitsUntilThePlayerHasDecidedOrLeft)
+{
+    server.change("A07700", [](Json::Value& body) { body["info"]["title_up"] = json(R"(["305"])"); });
+    open("VeskConquerRewardSelectPopup");
+    EXPECT_FALSE(shown("VeskTitleGetNoticePopup"));
+    back();
+    settle();
+    EXPECT_TRUE(shown("VeskGameMain"));
+    EXPECT_TRUE(shown("VeskTitleGetNoticePopup"));
+}
+
 TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
 {
     open("VeskConquerRewardReceivePopup");

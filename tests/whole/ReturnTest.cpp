@@ -108,6 +108,12 @@ TEST_F(ReturnTest, AQuestionOfThenIsWithdrawn)
     sleep(kHour);
     EXPECT_TRUE(waitUntil(isAtHub));
     EXPECT_EQ(server.newRequests(), (Requests{"A01200", "A08000"}));
+
+    open("VeskConquerRewardSelectPopup");
+    tap("onButtonStopClicked");
+    ASSERT_TRUE(shown("Popup2Full"));
+    sleep(kHour);
+    EXPECT_TRUE(waitUntil(isAtHub));
 }
 
 TEST_F(ReturnTest, AnAccountIsLinkedAndAPrizeTakenInPeace)

@@ -14,6 +14,7 @@ public:
 
     void bind(Binder& layout) override;
     void onExit() override;
+    bool holdsNotices() const override { return true; }
 
 private:
     void fill() override;
