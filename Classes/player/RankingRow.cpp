@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/OwnEmpire.h"
-#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
 void RankingRow::bind(Binder& layout)
@@ -14,7 +13,6 @@ void RankingRow::bind(Binder& layout)
     bindNamed(mNames.rank, mRank);
     bindNamed(mNames.name, mName);
     bindNamed(mNames.level, mLevel);
-    bindNamed(mNames.race, mRace);
     mFigures.resize(mNames.figures.size());
     for (size_t i = 0; i < mFigures.size(); ++i)
         bindNamed(mNames.figures[i], mFigures[i]);
@@ -28,9 +26,6 @@ void RankingRow::show(const RankingEntry& entry)
     setText(mLevel, entry.level);
     for (size_t i = 0; i < mFigures.size(); ++i)
         setText(mFigures[i], i < entry.figures.size() ? entry.figures[i] : "");
-    setShown(mRace, entry.race != 0);
-    if (entry.race != 0)
-        setImage(mRace, Terms::getRaceIconPath(entry.race));
     setShown(mMyBack, entry.own.value_or(entry.name == ownEmpireName()));
     mTitleIconSmall->setOwn(entry.own.value_or(false));
     mTitleIconSmall->setTitleID(entry.title, entry.race);

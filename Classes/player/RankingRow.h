@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/drawing/Label.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "player/VeskTitleIconSmall.h"
 
@@ -14,7 +13,7 @@ struct RankingEntry {
     std::string rank, name, level;
     std::vector<std::string> figures;
     int title = 0;
-    int race = 0;                 ///< for the title's name and the emblem; 0 is the viewing player's and has no emblem
+    int race = 0;                 ///< for the title's name; 0 is the viewing player's
     std::optional<bool> own = {}; ///< most replies name nobody's id: then the name tells
 };
 
@@ -30,7 +29,6 @@ protected:
     struct Names {
         std::string rank = "mRank", name = "mName", level = "mLevel";
         std::vector<std::string> figures{"mPoint"};
-        std::string race{};
     };
     explicit RankingRow(Names names) : mNames(std::move(names)) {}
 
@@ -40,6 +38,5 @@ private:
     Names mNames;
     Ref<Label> mRank, mName, mLevel;
     std::vector<Ref<Label>> mFigures;
-    Ref<Sprite> mRace;
     Ref<Node> mMyBack;
 };

@@ -13,7 +13,7 @@ namespace
 class ShowcaseRankingOne : public RankingRow
 {
 public:
-    ShowcaseRankingOne() : RankingRow({.figures = {"mPoint", "mWins"}, .race = "mRace"}) {}
+    ShowcaseRankingOne() : RankingRow({.figures = {"mPoint", "mWins"}}) {}
 };
 
 /// Rewards, prices, a bar and a ranking, filled as a feature would.

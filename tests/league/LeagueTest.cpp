@@ -476,6 +476,11 @@ TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
     tap("mTab2");
     EXPECT_EQ(server.last("A06014").text("sid"), "2");
     EXPECT_EQ(find<ScrollView>("mScrollView")->container()->children().size(), 20u);
+    setStore("info.user.r_id", 2);
+    tap("VeskLeagueHOFDetailOne/mButton");
+    EXPECT_EQ(text("VeskTitleInfoPopup/mName"), "Captain of Captains")
+        << "as the player's race calls it, not the bearer's";
+    back();
     back();
 
     server.reply("A06013", json(R"({"hof_list": []})"));

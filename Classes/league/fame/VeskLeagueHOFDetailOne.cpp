@@ -1,8 +1,16 @@
 #include "league/fame/VeskLeagueHOFDetailOne.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "data/Terms.h"
+#include "engine/layouts/Layout.h"
 #include "league/EmpireSigns.h"
+
+void VeskLeagueHOFDetailOne::bind(Binder& layout)
+{
+    RankingRow::bind(layout);
+    BIND(layout, mRaceIcon);
+}
 
 void VeskLeagueHOFDetailOne::setData(const JsonView& entry)
 {
@@ -10,6 +18,6 @@ void VeskLeagueHOFDetailOne::setData(const JsonView& entry)
           .name = nameOf(entry),
           .level = levelText(entry("level").integer()),
           .figures = {number_format(entry("data1").number()), number_format(entry("data2").number())},
-          .title = std::max(entry("title").integer(), 0),
-          .race = raceOf(entry)});
+          .title = std::max(entry("title").integer(), 0)});
+    setImage(mRaceIcon, Terms::getRaceIconNanoPath(raceOf(entry)));
 }

@@ -7,6 +7,10 @@
 class VeskLeagueHOFDetailOne : public RankingRow
 {
 public:
-    VeskLeagueHOFDetailOne() : RankingRow({.figures = {"mPoint0", "mPoint1"}, .race = "mRaceIcon"}) {}
+    VeskLeagueHOFDetailOne() : RankingRow({.figures = {"mPoint0", "mPoint1"}}) {}
     void setData(const JsonView& entry);
+    void bind(Binder& layout) override;
+
+private:
+    Ref<Sprite> mRaceIcon;
 };
