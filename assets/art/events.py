@@ -6,7 +6,7 @@ from recipe import picture
 # By event code; 0 is the aliens' visit.
 EVENTS = {0: ("\uf197", GREEN), 1: ("\uf1c0", AMBER), 2: ("\uf1b3", CYAN), 3: ("\uf0ac", VIOLET), 4: ("\uf135", CYAN),
           5: ("\uf0c3", GREEN), 6: ("\uf234", AMBER), 7: ("\uf024", RED), 8: ("\uf1b0", RED), 9: ("\uf085", VIOLET),
-          10: ("\uf132", CYAN)}
+          10: ("\uf132", CYAN), 11: ("\uf002", AMBER), 12: ("\uf2db", VIOLET)}
 
 
 @picture("img/icon/weekend-event-%d.png", 136, 136, each=EVENTS)

@@ -91,6 +91,8 @@ TEST_F(ShippedDataTest, EveryIdHasAPictureOfItsOwn)
     }
     for (const std::string& name : valuesIn("vqdata_research", "//EffectIcon"))
         EXPECT_TRUE(isVeskFileExist(Terms::getEffectIconPath(name))) << name;
+    for (int event = 1; Terms::hasTerm(format("msg_event%d", event)); ++event)
+        EXPECT_TRUE(isVeskFileExist(format("img/icon/weekend-event-%d.png", event))) << event;
     for (const std::string& name : valuesIn("vqterm_tip_new", "//image | //default_img"))
         EXPECT_TRUE(isVeskFileExist("img/tips/" + name)) << name;
 }
