@@ -77,10 +77,13 @@ Reward Reward::ofItemId(int id, int64_t amount)
 
 std::string Reward::icon(Picture picture) const
 {
+    const bool plain = picture == Picture::Plain || picture == Picture::PlainMedium;
+    const bool small = picture == Picture::Mini || picture == Picture::Plain;
     if (kind == Item)
-        return picture == Picture::Mini ? Terms::getMyItemMiniImagePath(item) : Terms::getMyItemMediumImagePath(item);
+        return small ? Terms::getMyItemMiniImagePath(item) : Terms::getMyItemMediumImagePath(item);
     const Resource* resource = resourceOf(kind);
-    return resource ? resource->icon : "img/blank.png";
+    const std::string icon = resource ? resource->icon : "img/blank.png";
+    return plain ? replaceString(icon, "-a.png", ".png") : icon;
 }
 
 std::string Reward::name() const

@@ -18,7 +18,8 @@ class xml_node;
 /// ways; each has its reader.
 struct Reward {
     enum Kind { None, Gold, Mineral, Crystal, Element1, Element2, Element3, Dark, ActionPoints, Item };
-    enum class Picture { Mini, Medium };
+    /// An item's small or medium one; the plain ones show a resource without its glow.
+    enum class Picture { Mini, Medium, Plain, PlainMedium };
 
     Kind kind = None;
     int64_t amount = 0;

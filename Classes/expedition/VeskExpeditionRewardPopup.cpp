@@ -41,7 +41,8 @@ void VeskExpeditionRewardPopup::fill()
     const ExpeditionResult result;
     const Reward resource = resourceOf(result);
     if (rewardMode == kResource)
-        fillReward("popup_resourceacq", "result_get_resource", resource.icon(), resource.amountText());
+        fillReward("popup_resourceacq", "result_get_resource", resource.icon(Reward::Picture::Plain),
+                   resource.amountText());
     else if (rewardMode == kItem)
         fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(result.item),
                    DataItem::getNameById(result.item));

@@ -23,8 +23,3 @@ std::vector<Reward> missionRewards(const pugi::xml_node& mission)
     }
     return rewards;
 }
-
-std::string plainIcon(const Reward& reward)
-{
-    return reward.kind == Reward::Item ? reward.icon() : replaceString(reward.icon(), "-a.png", ".png");
-}

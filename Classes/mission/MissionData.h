@@ -17,5 +17,3 @@ constexpr int kSponsorMission = 9001;
 pugi::xml_node missionEntry(int id);
 /// Its "rewards", in their order.
 std::vector<Reward> missionRewards(const pugi::xml_node& mission);
-/// As lists show it: resources without their glow, items by their small picture.
-std::string plainIcon(const Reward& reward);

@@ -10,18 +10,16 @@ void MissionRewardSlots::bind(Binder& layout, const std::string& names)
     mSlots.bind(layout, {.icon = "mIcon%d", .name = names, .amount = "mNum%d", .first = 1});
 }
 
-void MissionRewardSlots::show(const pugi::xml_node& mission, bool plain)
+void MissionRewardSlots::show(const pugi::xml_node& mission, Reward::Picture picture)
 {
     const std::vector<Reward> rewards = missionRewards(mission);
-    mSlots.set(rewards);
+    mSlots.set(rewards, picture);
     mUsed = std::min(rewards.size(), mSlots.size());
     for (size_t slot = 0; slot < mUsed; ++slot) {
         const Reward& reward = rewards[slot];
         setText(mSlots.amount(slot), number_format(reward.amount));
         if (reward.kind == Reward::Item)
             setImage(mSlots.icon(slot), DataItem::getItemPath(reward.item));
-        else if (plain)
-            setImage(mSlots.icon(slot), plainIcon(reward));
     }
 }
 

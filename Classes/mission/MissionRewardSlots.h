@@ -8,8 +8,7 @@ class MissionRewardSlots
 public:
     /// `names` is the pattern of the labels that name the rewards.
     void bind(Binder& layout, const std::string& names = "mName%d");
-    /// `plain`: with the icons of lists.
-    void show(const pugi::xml_node& mission, bool plain = false);
+    void show(const pugi::xml_node& mission, Reward::Picture picture = Reward::Picture::Mini);
     /// For a layout whose first slot lies between the other two: a pair moves to both sides of the middle.
     void centrePair() const;
 

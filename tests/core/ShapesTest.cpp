@@ -6,6 +6,7 @@
 #include "core/StoreWriting.h"
 #include "core/StoredClock.h"
 #include "engine/controls/ScrollView.h"
+#include "tests/support/Fork.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -172,6 +173,32 @@ TEST_F(ShapesTest, EachNumberingOfRewardsMeansItsOwnResource)
     putStore("C1.inventory", json(R"([{"id": 205, "number": 2}])"));
     EXPECT_FALSE(costOf({Reward::Item, 2, 205}, "C1.inventory").isShort());
     EXPECT_TRUE(costOf({Reward::Item, 1, 206}, "C1.inventory").isShort());
+}
+
+TEST_F(ShapesTest, SomeResultsAndPricesShowPlainResources)
+{
+    const struct {
+        const char *way, *button, *picture;
+    } kPlaces[] = {
+        {"VeskBreakResultRewardPopup", "", "mIcon0"},
+        {"VeskExpeditionRewardPopup", "", "mItemImg"},
+        {"VeskHResearchConstructInfoPopup", "", "mItem0Icon"},
+        {"VeskPlanetInspectPopup", "mButtonOK", "VeskWarPointClearRewardPopup/mIcon1"},
+        {"VeskSystemInfoPopup", "mActivateButton", "mItem1Img"},
+        {"VeskSystemUpgradeInfoPopup", "", "mCostIcon0"},
+    };
+    server.change("A02203", [](Json::Value& body) { body["data"]["step"] = 1; });
+    server.change("A03700", [](Json::Value& body) { body["data"]["cost"]["gold"] = 1; });
+    enterHub();
+    for (const auto& [way, button, picture] : kPlaces)
+        EXPECT_EQ(inACopy([&] {
+                      open(way);
+                      if (*button)
+                          tap(button);
+                      return find<Sprite>(picture)->texture()->path();
+                  }),
+                  "img/icon/i-r-gold.png")
+            << way;
 }
 
 TEST_F(ShapesTest, BarsAndNamesStayInsideTheirRoom)

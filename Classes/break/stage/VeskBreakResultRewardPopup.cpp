@@ -47,7 +47,7 @@ void VeskBreakResultRewardPopup::fill()
     for (int index = 0; index < breaks::kMostStars; ++index)
         showStar(index, index < mStarsShown);
 
-    mRewards.set(result.spoils, Reward::Picture::Medium);
+    mRewards.set(result.spoils, Reward::Picture::PlainMedium);
     mRewardCount = std::min(result.spoils.size(), mRewards.size());
     for (size_t slot = 0; slot < mRewardCount; ++slot) {
         setShown(mRewards.node(slot), slot < mRewardsShown);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "mission/MissionData.h"
+#include "bases/Reward.h"
 #include "mission/bonus/BonusDayCell.h"
 
 /// One of the ten days of the login bonus.
@@ -9,7 +9,7 @@ class VeskDailyBonusExtPopupOne : public BonusDayCell
 public:
     void setData(const std::string& name, int type, int day)
     {
-        mItemImg->setImage(plainIcon(Reward::ofItemId(type, 0)));
+        mItemImg->setImage(Reward::ofItemId(type, 0).icon(Reward::Picture::Plain));
         mItemName->setText(name);
         mDayNum->setText(std::to_string(day));
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "mission/MissionData.h"
+#include "bases/Reward.h"
 #include "mission/bonus/BonusDayCell.h"
 
 /// One of the seven days of the newcomers' event.
@@ -10,9 +10,8 @@ public:
     /// Type 0 leaves the picture as it is.
     void setData(const std::string& name, int type, const std::string& day)
     {
-        const Reward reward = Reward::ofItemId(type, 0);
         if (type != 0)
-            mItemImg->setImage(reward.kind == Reward::Item ? reward.icon(Reward::Picture::Medium) : plainIcon(reward));
+            mItemImg->setImage(Reward::ofItemId(type, 0).icon(Reward::Picture::PlainMedium));
         mItemName->setText(name);
         mDayNum->setText(day);
     }

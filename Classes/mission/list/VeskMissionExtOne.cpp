@@ -5,7 +5,6 @@
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "kv/KvUICore.h"
-#include "mission/MissionData.h"
 #include "popups/VeskActionItemAcquirePopup.h"
 
 namespace
@@ -47,8 +46,7 @@ void VeskMissionExtOne::showRewards(const pugi::xml_node& mission)
     mRewards.set({});
     size_t slot = showPrize(pack.first_child()) ? 1 : 0;
     for (const Reward& item : itemsOf(pack)) {
-        mRewards.set(slot, item);
-        setImage(mRewards.icon(slot), plainIcon(item));
+        mRewards.set(slot, item, Reward::Picture::Plain);
         setText(mRewards.amount(slot++), item.name() + "\nx " + std::to_string(item.amount));
     }
 }
@@ -84,7 +82,7 @@ void VeskMissionExtOne::showMissionRewardPopup(const pugi::xml_node& mission)
     else if (isNamed(prize, "tron_data"))
         popup->insertItem(tronPicture(prize), textOf(prize, "title"), kPrizeScale);
     for (const Reward& item : itemsOf(pack))
-        popup->insertItem(plainIcon(item), item.name() + "\n" + std::to_string(item.amount));
+        popup->insertItem(item.icon(Reward::Picture::Plain), item.name() + "\n" + std::to_string(item.amount));
     popup->setButton0KCallback(this, &VeskMissionExtOne::nextStep);
 }
 

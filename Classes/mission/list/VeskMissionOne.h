@@ -10,7 +10,7 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    void showRewards(const pugi::xml_node& mission) override { mRewards.show(mission, true); }
+    void showRewards(const pugi::xml_node& mission) override { mRewards.show(mission, Reward::Picture::Plain); }
     void showMissionRewardPopup(const pugi::xml_node& mission) override;
 
 private:

@@ -91,7 +91,7 @@ void VeskPlanetInspectPopup::showResult()
         return showInspectExtraResult();
     popup->setTitleText(term("result_inspect"));
     popup->setDescText(term("msg_result_inspect_resource"));
-    popup->setRewardData(0, found.icon(), found.name(), found.amountText());
+    popup->setRewardData(0, found.icon(Reward::Picture::Plain), found.name(), found.amountText());
     popup->setButton0KCallback(this, &VeskPlanetInspectPopup::showInspectExtraResult);
 }
 

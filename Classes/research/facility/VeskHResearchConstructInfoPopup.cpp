@@ -45,8 +45,7 @@ void VeskHResearchConstructInfoPopup::showCosts(const std::vector<Reward>& costs
         setShown(mItemNode[i], i < std::ssize(costs));
         if (i >= std::ssize(costs))
             continue;
-        const bool isItem = costs[i].kind == Reward::Item;
-        setImage(mItemIcon[i], costs[i].icon(isItem ? Reward::Picture::Medium : Reward::Picture::Mini));
-        mPrices[i].show(costs[i], "", isItem ? " " + term("own") : "");
+        setImage(mItemIcon[i], costs[i].icon(Reward::Picture::PlainMedium));
+        mPrices[i].show(costs[i], "", costs[i].kind == Reward::Item ? " " + term("own") : "");
     }
 }

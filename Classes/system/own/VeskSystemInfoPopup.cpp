@@ -232,7 +232,7 @@ void VeskSystemInfoPopup::showYield()
         return closeAndRefreshParent();
     result->setActionData("", textOf(mSystem.data, "result_title"));
     for (const Reward& yield : yieldsOf(store("C13006.cost")))
-        result->insertItem(yield.icon(), yield.name() + "\n" + yield.amountText());
+        result->insertItem(yield.icon(Reward::Picture::Plain), yield.name() + "\n" + yield.amountText());
     result->setButton0KCallback(this, &VeskSystemInfoPopup::closeAndRefreshParent);
 }
 

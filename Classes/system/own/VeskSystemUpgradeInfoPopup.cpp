@@ -66,8 +66,8 @@ void VeskSystemUpgradeInfoPopup::fillCosts(const pugi::xml_node& entry)
     };
     std::vector<Cost> costs;
     for (const auto& [field, kind] : kPrices)
-        if (const int price = numberOf(entry, field); price > 0)
-            costs.push_back(costOf({kind, price}));
+        if (const Reward price{kind, numberOf(entry, field)}; price.amount > 0)
+            costs.push_back({price.icon(Reward::Picture::Plain), price.name(), price.amount, price.owned()});
     mCosts.set(costs);
     for (size_t slot = 0; slot < mItemNode.size(); ++slot)
         setShown(mItemNode[slot], slot < costs.size());
