@@ -114,7 +114,7 @@ void VeskFleetSelect::choosePosition(int position)
     mContainer->setVisible(true);
     mButtonSlotSave->setEnabled(false);
     mButtonSlotCancel->setEnabled(false);
-    runTimeline("list_appear");
+    runTimeline("appear");
 
     const Size list = mContainer->contentSize();
     mEffect->setVisible(true);
@@ -142,13 +142,14 @@ void VeskFleetSelect::closeList()
     setCurSelectSlotNum(-1);
     setDeploy();
     mEffect->setVisible(false);
-    runTimeline("list_disappear");
+    runTimeline("disappear");
 }
 
+/// Both timelines are the list's; the picker itself leaves at once.
 void VeskFleetSelect::timelineEnded(const std::string& name)
 {
-    if (name != "list_disappear")
-        return Popup::timelineEnded(name);
+    if (name != "disappear")
+        return;
     mContainer->setVisible(false);
     mButtonSlotCancel->setEnabled(true);
     mButtonSlotSave->setEnabled(mRoom && updateEnergy(mRoom->positions()));
@@ -160,7 +161,7 @@ void VeskFleetSelect::onButtonSlotSaveClicked()
 {
     if (mRoom)
         mRoom->requestSlotChange_A05023();
-    timelineEnded("disappear");
+    Popup::timelineEnded("disappear");
 }
 
 void VeskFleetSelect::onButtonSlotCancelClicked()
@@ -174,7 +175,7 @@ void VeskFleetSelect::backKeyPressed()
         mRoom->updateFleetInfo();
         mRoom->updateData();
     }
-    timelineEnded("disappear");
+    Popup::timelineEnded("disappear");
 }
 
 void VeskFleetSelect::closed()
