@@ -22,7 +22,7 @@ VeskExterOne* VeskExterOne::make(int index, const Tap& tap)
 
 void VeskExterOne::bind(Binder& layout)
 {
-    BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mMountContainer, mDeployIcon,
+    BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mName, mMountContainer, mDeployIcon,
          mExterOneButton, mExterEmptyButton);
     BIND_OPTIONAL(layout, mDisableIcon, mNewTag);
     mRows.bind(layout);
@@ -50,6 +50,7 @@ void VeskExterOne::updateData()
     const Exter exter = exterAt(mExterIndex);
     mExterId = exter.id;
     setShown(mNewTag, false);
+    setText(mName, term("exter"));
     setImage(mImage, Terms::getExterImageLargePath(exter.grade, exter.type));
     mRows.show(exterLines(exter));
     const bool fitted = tronIndexOf(exter.assign) >= 0;

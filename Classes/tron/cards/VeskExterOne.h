@@ -38,6 +38,7 @@ private:
 
     Ref<Node> mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mMountContainer, mDeployIcon, mDisableIcon, mNewTag;
     Ref<Sprite> mImage;
+    Ref<Label> mName;
     Ref<Button> mExterOneButton, mExterEmptyButton;
     StatRows mRows;
 };
