@@ -12,6 +12,7 @@
 #include "tests/support/ScriptedChat.h"
 
 #include <array>
+#include <filesystem>
 #include <ranges>
 
 namespace
@@ -30,6 +31,12 @@ std::string textOf(const Node* node)
     if (auto* field = dynamic_cast<const TextField*>(node))
         return field->text();
     return "";
+}
+
+std::string pictureOf(const Node* node)
+{
+    const auto* sprite = dynamic_cast<const Sprite*>(node);
+    return sprite && sprite->texture() ? std::filesystem::path(sprite->texture()->path()).stem().string() : "";
 }
 
 std::string whyUntouchable(Node* node)
@@ -58,6 +65,16 @@ void eachNode(Node* root, const std::function<void(Node*)>& visit)
         const Ref<Node> child = root->children()[i];
         eachNode(child, visit);
     }
+}
+
+std::string wordsIn(Node* root)
+{
+    std::string words;
+    eachNode(root, [&words](const Node* node) {
+        if (const std::string text = textOf(node); !text.empty() && node->isShown())
+            words += (words.empty() ? "" : " | ") + text;
+    });
+    return words;
 }
 
 Point middleOf(const Node* node)
@@ -212,7 +229,7 @@ Means means()
     return all;
 }
 
-/// What stands in the cost rows of the popup that holds this button.
+/// What stands in the cost rows of the popup that holds this button. What is red there is too much to be paid.
 std::vector<double> costsAround(Node* button)
 {
     while (button && !dynamic_cast<VeskModalLayer*>(button))
@@ -223,7 +240,7 @@ std::vector<double> costsAround(Node* button)
             std::string digits = cost->text();
             std::erase(digits, ',');
             if (cost->isVisible())
-                costs.push_back(std::atof(digits.c_str()));
+                costs.push_back(cost->color() == Color{255, 0, 0} ? INFINITY : std::atof(digits.c_str()));
         }
     return costs;
 }
@@ -244,6 +261,7 @@ void GameTest::tap(Node* node, Where where)
     waitUntil([&] { return whyDeaf().empty() && whyUntouchable(node).empty(); });
     ASSERT_EQ(whyDeaf(), "");
     ASSERT_EQ(whyUntouchable(node), "");
+    EXPECT_TRUE(mayMissThings || !says("{{")) << "a placeholder has stayed";
     const std::vector<double> costs = costsAround(node);
     const Means before = means();
     tapAt(middleOf(node));
@@ -253,7 +271,7 @@ void GameTest::tap(Node* node, Where where)
         const double paid = before[i] - after[i], grown = i < 2 ? 0 : 200 + paid / 100;
         EXPECT_TRUE(paid <= grown ||
                     std::ranges::any_of(costs, [&](double cost) { return std::abs(cost - paid) <= grown; }))
-            << "none of the costs shown is the " << paid << " paid of " << kMeans[i];
+            << "none of the costs shown is the " << paid << " paid of " << kMeans[i] << ", or it was red";
     }
 }
 
@@ -333,12 +351,14 @@ std::string GameTest::text(const std::string& name) const
     return node ? textOf(node) : "(there is no " + name + ")";
 }
 
+std::string GameTest::picture(const std::string& name) const
+{
+    return pictureOf(find(name));
+}
+
 bool GameTest::says(const std::string& words) const
 {
-    bool found = false;
-    eachNode(runningScene(),
-             [&](Node* node) { found = found || (textOf(node).find(words) != std::string::npos && node->isShown()); });
-    return found;
+    return wordsIn(runningScene()).find(words) != std::string::npos;
 }
 
 bool GameTest::logged(const std::string& words)

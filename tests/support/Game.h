@@ -104,6 +104,8 @@ public:
     /// The text of a label, a button or a field.
     std::string text(const std::string& name) const;
     template <class... Names> std::vector<std::string> texts(const Names&... names) const { return {text(names)...}; }
+    /// The file that a sprite shows, without folder and ending.
+    std::string picture(const std::string& name) const;
     /// Some shown label or button holds these words.
     bool says(const std::string& words) const;
     /// A line in the log about something that is missing fails the test, unless it was asked for here.
@@ -123,7 +125,7 @@ public:
     /// For a test whose server or files are odd.
     bool mayMissThings = false;
     /// For a test whose prices aren't the galaxy's: else what a tap in a popup takes has to stand among the costs
-    /// shown.
+    /// shown, and not in red.
     bool mayInventPrices = false;
 
 private:
@@ -142,6 +144,11 @@ public:
 
 /// The text of a label, a button or a field.
 std::string textOf(const Node* node);
+/// The file that a sprite shows, without folder and ending.
+std::string pictureOf(const Node* node);
+/// All that is written in a node as it is shown, in the order of drawing: "Buy it? | 20 | OK". One line of a test then
+/// finds wrong headings, captions and notes, too.
+std::string wordsIn(Node* root);
 /// The middle of a node, in the window's points.
 Point middleOf(const Node* node);
 /// Why a touch on this button or menu item would do nothing; empty when it would arrive.
