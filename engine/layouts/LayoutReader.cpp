@@ -276,9 +276,7 @@ void LayoutReader::buildChildren(Node* node, const LayoutElement& element, const
             if (around.size.height <= 0)
                 known.height = -1;
         }
-        Size size = arrange(element, known, around, made);
-        if (scroll)
-            size = {std::max(size.width, scroll->viewSize().width), std::max(size.height, scroll->viewSize().height)};
+        const Size size = arrange(element, known, around, made);
         node->setContentSize(size);
         around.size = size;
     }

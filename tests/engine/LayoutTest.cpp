@@ -383,6 +383,10 @@ TEST_F(LayoutTest, AListBeginsAtItsTopAndIsAsLongAsItsCells)
     EXPECT_EQ(list->contentSize(), (Size{200, 240}));
     EXPECT_EQ(list->offset(), (Point{0, -140}));
     EXPECT_EQ(list->container()->childByTag(1)->position(), (Point{0, 200}));
+
+    list = read<ScrollView>(
+        R"(<scroll size="200x100" direction="vertical" box="column"><layer size="200x40" tag="1"/></scroll>)");
+    EXPECT_EQ(list->container()->childByTag(1)->position() + list->offset(), (Point{0, 60})) << "a short one, too";
 }
 
 TEST_F(LayoutTest, RepeatsNumberWhatTheyMake)
