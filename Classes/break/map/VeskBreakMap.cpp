@@ -151,7 +151,6 @@ void VeskBreakMap::moveStageToScreen(int index, float seconds)
 void VeskBreakMap::onBreakStageClicked(const pugi::xml_node& record, int index)
 {
     mChoice = {mBreakId, mLevel, index, record};
-    explore().breakStageNode = record;
     if (!showBreakStageScenario(false))
         showBreakStageInfoPopup();
 }
