@@ -159,11 +159,8 @@ void forgetPackages(Empire& empire)
 
 // --- The counters ---
 
-static PracticeReply buy(Empire& empire, const PracticeRequest& request)
+static PracticeReply buy(Empire& empire, int64_t code)
 {
-    int64_t code = 0;
-    for (const char* name : {"item_code", "sub_code", "code"})
-        code = code ? code : request.number(name);
     const pugi::xml_node article = empire.tables().article(code);
     const int64_t shelf = number(article.parent().parent(), "type");
     // Purchases with money or medals are no matter for this counter.
@@ -180,6 +177,18 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     deliver(empire, article);
     note(empire, code);
     return {};
+}
+
+/// Each counter has its own names for the article and its shelf; some don't ask for the shelf.
+static Answers::Answer counter(const char* articleField, const char* shelfField = nullptr)
+{
+    return [=](Empire& empire, const PracticeRequest& request) {
+        const int64_t code = request.number(articleField);
+        const pugi::xml_node shelf = empire.tables().article(code).parent().parent();
+        if (shelfField && request.number(shelfField) != number(shelf, "id"))
+            return PracticeReply::refuse(refusal::kGone);
+        return buy(empire, code);
+    };
 }
 
 /// Paid in money: the practice store's receipts are good, each of them once.
@@ -236,8 +245,18 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
 }
 
 static const Answers kStoreAnswers{
-    {"A12820", prices},         {"A12000", buy}, {"A12100", buy}, {"A12400", buy}, {"A12600", buy}, {"A12700", redeem},
-    {"A12710", redeem},         {"A12800", buy}, {"A12810", buy}, {"A12830", buy}, {"A12851", buy}, {"A12865", buy},
+    {"A12820", prices},
+    {"A12000", counter("item_code")},
+    {"A12100", counter("item_code", "item_id")},
+    {"A12400", counter("item_code")},
+    {"A12600", counter("item_code")},
+    {"A12700", redeem},
+    {"A12710", redeem},
+    {"A12800", counter("sub_code", "sub_id")},
+    {"A12810", counter("sub_code", "sub_id")},
+    {"A12830", counter("item_code", "item_id")},
     {"A12840", exchangeMedals},
+    {"A12851", counter("code", "id")},
+    {"A12865", counter("code", "id")},
 };
 static const FeatureHooks kStoreHooks("store", {.passTime = makeOffers});

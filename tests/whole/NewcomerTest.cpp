@@ -134,7 +134,7 @@ protected:
         ask("A14010", {{"item_id", kCell}, {"option", 1}});
         ask("A03400", {{"p_id", kPlanet}});
         ask("A16033", {{"fid", kOffer}, {"mode", 2}, {"f_type", 2}});
-        ask("A12800", {{"item_code", 1101}});
+        ask("A12800", {{"sub_id", 101}, {"sub_code", 1101}});
         ask("A04103", {{"r_id", 2201}});
     }
 
