@@ -263,6 +263,12 @@ TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttemp
     features::disconnectChat();
     settle();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
+
+    VeskChatPopup::setTickerBoard(ticker);
+    settle();
+    EXPECT_TRUE(VeskChatPopup::current());
+    engine().stop();
+    EXPECT_FALSE(VeskChatPopup::current()) << "a phone may keep the process, and the others would see the player there";
 }
 
 /// Another player, who has only a socket.

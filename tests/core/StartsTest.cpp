@@ -306,6 +306,18 @@ TEST_F(StartsTest, WhoLeavesWhileTheGameWaitsKeepsHisPackages)
             engine().pause();
             return ""; // and the phone needs the game's memory
         });
+    for (int i = 0; i < 3; ++i) // during a sign-in without an answer
+        inACopy([&] {
+            begin();
+            server.hang("A01030");
+            waitUntil([this] { return find("VeskTitle"); });
+            tapAt({9, 9}); // who touches the title wants to play
+            waitUntil([this] { return shown("mButtonGuestSelect"); }, 10);
+            tap("mButtonGuestSelect");
+            tap("Popup2Full/mButton1");
+            engine().pause();
+            return "";
+        });
     for (int i = 0; i < 2; ++i) // a glance at the hub
         EXPECT_EQ(inACopy([&] {
                       begin();

@@ -51,6 +51,8 @@ TEST_F(AccountLinkTest, AnEmpireMovesOnlyToAnAccountWithoutOneAndAfterTheWarning
     openAsGooglePlayer("VeskInfoFacebookPopup");
     tap("mButtonFacebookSelect");
     EXPECT_FALSE(find("mMsg2")->isVisible());
+    EXPECT_EQ(texts("mFacebookConnectName", "mGoogleToFacebookName"),
+              list(term("select_another_login"), term("select_connect_facebook")));
     tap("mButtonGoogleToFacebook");
     back();
     EXPECT_TRUE(desktopPhone().callsOf("javaFacebookLogin").empty());

@@ -163,6 +163,8 @@ protected:
             settings().load();
         else if (step == "days")
             setStore("info.time", Json::Int64{now() + kThreeDays});
+        else if (step == "tomorrow")
+            setStore("info.time", Json::Int64{now() + kThreeDays / 3});
         else if (step != "wait" && !buy(deed, item))
             ADD_FAILURE() << "nobody can " << step;
     }
@@ -262,7 +264,7 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
          "999, x finished, 999, Ann gets x, x finished, x shown"},
         {"server 999, buy x, days, Ann, wait, server well, Ann", "999, Ann gets x, x finished, x shown"},
         {"pay x, Ben, buy x, store x, Ann", "926, Ann gets x, x finished, x shown"},
-        {"pay x, wait, own x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
+        {"pay x, wait, own x, tomorrow, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
         {"cancel x, Ben, buy x", "Ben gets x, x finished, x shown"},
         {"pay x, reset, store x, reset", "926, Ann gets x, x finished, x shown, reset"},
         {"server lost booked, buy x, buy y, server well, wait, store x",
@@ -283,6 +285,8 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
          "Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
         {"pay x, wait, own x, store x, cancel y, Ben, buy y",
          "903, Ann gets x, x finished, x shown, Ben gets y, y finished, y shown"},
+        {"pay x, wait, phone 10, own x, store x, wait, phone 0.1, Ben, buy x",
+         "Ann gets x, x finished, x shown, 903, Ben gets x, x finished, x shown"},
         {"phone 10, cancel x, cancel x, wait, phone 0.1, Ben, buy x", "926, Ben gets x, x finished, x shown"},
         {"phone 75, cancel x, wait, phone 0.1, pay y, wait, Ben, buy y, store y, Ann",
          "926, Ann gets y, y finished, y shown"},

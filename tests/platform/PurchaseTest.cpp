@@ -1,5 +1,6 @@
 #include "bridge/PendingReceipts.h"
 #include "core/Tags.h"
+#include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
@@ -91,6 +92,17 @@ TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
     EXPECT_EQ(server.last("A12700").number("eid"), kVeteran);
     EXPECT_EQ(server.count("A12700"), 2);
     EXPECT_EQ(crystals(), before + 60);
+}
+
+TEST_F(PurchaseTest, APackThatHasLeftTheCatalogueIsStillDelivered)
+{
+    enterHub();
+    phone.purchase = Silent;
+    platformModule().buyItem(kPack, false);
+    provide("data/ENG/vqdata_market.xml", "<itemdata/>");
+    DataMarket::getInstance()->init();
+    java().callNative("nativeRequestBuyItem", {"practice-1", "m", kPack, "s", "{}"});
+    EXPECT_TRUE(waitUntil([this] { return server.last("A12710").text("item_id") == "302"; }));
 }
 
 TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)

@@ -1,4 +1,5 @@
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "engine/services/Files.h"
 #include "hub/VeskGameMain.h"
 #include "platform/PublisherKit.h"
@@ -214,6 +215,9 @@ TEST_F(SignInStateTest, JavaSendsThePlayerBackToTheTitleFromAnyDepth)
 TEST_F(SignInStateTest, ANewGameOfTheProcessBeginsAfresh)
 {
     enterHub();
+    server.fail("A16031");
+    requestFriendList({runningScene(), [](const Reply&) {}}); // would be asked again
+    wait(1);
     engine().pause();
     java().callNative("nativeRequestBuyItemQsdk", {"1", "1", "Crystals,3001"});
     java().callNative("nativeModuleGoTitle", {2});
@@ -248,6 +252,8 @@ TEST_F(SignInStateTest, TheKitsAnswersAreTakenOnTheMainThread)
         EXPECT_EQ(manager.at(Ysdk).id, before);
         frame();
     };
+    notify({.ret = 0, .platform = kit::kWeChat, .openId = "friend", .tokens = {{5, "later"}, {3, "spoken"}}});
+    EXPECT_EQ(manager.at(Ysdk).id + " " + manager.at(Ysdk).token, "friend spoken");
     notify({.ret = 0, .platform = kit::kQQ, .openId = "me", .tokens = {{2, "pay"}, {1, "secret"}, {4, "other"}}});
     EXPECT_EQ(manager.at(Ysdk).id + " " + manager.at(Ysdk).token, "me secret");
     EXPECT_EQ(manager.getYsdkChannelNum(), 2);

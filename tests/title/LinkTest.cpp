@@ -52,6 +52,8 @@ protected:
 
 TEST_P(LinkTest, TakesTheGuestsEmpireAlongAndSignsInByItselfFromThenOn)
 {
+    EXPECT_TRUE(tells("msg_connect_"));
+    EXPECT_TRUE(tells("msg_login_"));
     tap("mButtonGlueAccount");
     EXPECT_EQ(server.newRequests(), GetParam().linking);
     EXPECT_TRUE(tells("result_success_"));
@@ -81,6 +83,10 @@ TEST_P(LinkTest, SwitchesToTheAccountsOwnEmpire)
     tap("mButtonAlreadyAccount");
     EXPECT_EQ(empireAfterSigningIn(), 1002);
     EXPECT_EQ(server.count(GetParam().linking.back()), 0);
+
+    const std::string account = moduleManager().getUID();
+    java().callNative("nativeModuleSetLocalUserInfo", {"", "", "", "", ""});
+    EXPECT_EQ(moduleManager().getUID(), account) << "a session there may run out";
 }
 
 TEST_P(LinkTest, CanBeTriedAgainAfterARefusalAndLinksNothingOnceClosed)

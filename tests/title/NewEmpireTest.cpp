@@ -50,10 +50,13 @@ protected:
 TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
 {
     EXPECT_EQ(phone.callsOf("javaPlayVideo").size(), 1u);
-    for (const char* tooLong : {"Elevenfold1", "제국제국제국제국제"}) {
-        offerName(tooLong);
-        EXPECT_TRUE(says(term("msg_name_long")));
-        EXPECT_EQ(text("mEditBox"), "");
+    for (const auto& [name, fault, left] : {std::array{"Elevenfold1", "msg_name_long", ""},
+                                            {"제국제국제국제국제", "msg_name_long", ""},
+                                            {"a b", "msg_name_error", "a b"},
+                                            {"MyAdmin", "msg_name_abuse", "MyAdmin"}}) {
+        offerName(name);
+        EXPECT_TRUE(says(term(fault))) << name;
+        EXPECT_EQ(text("mEditBox"), left);
         EXPECT_EQ(whyUntouchable(part(105)), "it is disabled");
     }
 

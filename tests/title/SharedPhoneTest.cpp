@@ -17,6 +17,8 @@ class SharedPhone : public TitleTest
     using Empires = std::vector<int64_t>;
 
 public:
+    using TitleTest::startButton;
+
     /// The game is started anew, and nobody signs in by itself.
     void choose(Person who, SignInProvider way)
     {
@@ -71,6 +73,7 @@ public:
     /// Sends the empire that is played to another provider.
     void links(Person who, SignInProvider from, SignInProvider to)
     {
+        mPlace = term(to == Google ? "googleplay" : "facebook");
         enters(who, from);
         tap("mButtonConfirm");
         ASSERT_TRUE(reachesHub());
@@ -96,7 +99,7 @@ public:
     /// Is told where the empire is, and gets into it there.
     void isTold(Person who)
     {
-        ASSERT_TRUE(waitUntil([&] { return says("now. Sign in there"); }));
+        ASSERT_TRUE(waitUntil([&] { return says(mPlace + " now. Sign in there"); }));
         tap(shown("Popup2Full") ? "Popup2Full/mButton0" : "Popup1Full/mButton0");
         expectOwn(who);
     }
@@ -110,6 +113,8 @@ private:
         EXPECT_TRUE(reaches("VeskTitleServerPopup"));
         return login::empires(store("C01030.server_list"));
     }
+
+    std::string mPlace; // where the last link leads
 };
 
 struct Story {
@@ -164,6 +169,13 @@ const Story kStories[] = {
         on.founds(Ben, Guest);
         on.founds(Ann, Google);
     }},
+    {"ALinkThatNeverArrivedIsntCalledOne", [](SharedPhone& on) {
+        on.server.hang("A01032");
+        on.links(Ann, Guest, Google);
+        on.wait(20);
+        EXPECT_FALSE(on.says("now. Sign in there"));
+        on.enters(Ann, Guest);
+    }},
     {"AServersTroubleMayHideALink", [](SharedPhone& on) {
         on.server.refuseLate("A01003", "999");
         on.links(Ann, Guest, Facebook);
@@ -185,6 +197,9 @@ const Story kStories[] = {
         on.linksUnheard(Ann, Guest, Facebook);
         on.founds(Ben, Google);
         on.enters(Ben, Google);
+        on.choose(Ann, Google);
+        on.back(); // gives neither of the two answers
+        EXPECT_NE(on.startButton(), "");
         on.choose(Ann, Google);
         on.isTold(Ann);
     }},
@@ -220,6 +235,16 @@ const Story kStories[] = {
         on.links(Ann, Guest, Google);
         EXPECT_FALSE(on.says(term("result_success_googleplay")));
         EXPECT_TRUE(on.find("VeskTitle"));
+    }},
+    {"WhoSignsInDuringTheLookupKeepsTheirOwn", [](SharedPhone& on) {
+        on.founds(Ben, Google);
+        on.server.script("A01033", [isFirst = true](auto&, auto&) mutable {
+            if (std::exchange(isFirst, false))
+                java().callNative("nativeModuleSetGoogleLoginInfo", {"72", "Ben", ""});
+        });
+        on.links(Ann, Guest, Google);
+        EXPECT_TRUE(on.says(term("msg_fail_googleplay")));
+        on.enters(Ben, Google);
     }},
     {"AnotherProvidersLateAnswerLinksNothing", [](SharedPhone& on) {
         on.chooseOwn(Ben, Facebook); // has no empire there

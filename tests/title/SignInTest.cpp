@@ -204,6 +204,16 @@ TEST_F(TitleTest, ALostAnswerIsAskedForAgainWithoutAnotherChoice)
     EXPECT_TRUE(reachesHub());
 }
 
+TEST_F(TitleTest, WhatTheStoreHandsOverAtTheTitleIsBookedInTheHub)
+{
+    showTitle();
+    java().callNative("nativeRequestBuyItem", {"practice-1", "m", 3001, "s", "{}"});
+    signInAsGuest();
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reachesHub());
+    EXPECT_TRUE(waitUntil([this] { return server.count("A12700") == 1; }));
+}
+
 TEST_F(TitleTest, FacebookWaitsForTheNetwork)
 {
     moduleManager().setFacebookAutoLogin(true);
