@@ -324,6 +324,8 @@ TEST_F(WindowTest, OnlyWhatHasChangedIsDrawn)
     EXPECT_EQ(drawn(60), 0);
     send({window(SDL_WINDOWEVENT_EXPOSED)});
     EXPECT_GT(renderer().drawCalls(), 0);
+    mark->setContentSize({60, 50});
+    EXPECT_EQ(drawn(2), 1) << "it has grown, as a bar does";
 
     mark->run(act::forever(act::sequence({act::fadeTo(1, 10), act::fadeTo(1, 200)})));
     EXPECT_GE(drawn(60), 58);

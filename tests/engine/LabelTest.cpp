@@ -169,5 +169,10 @@ TEST_F(LabelPictureTest, StandsInTheMiddleOfItsBox)
     EXPECT_NEAR((left + right) / 2, 100, 2);
     EXPECT_NEAR((top + bottom) / 2, 50, 2);
     EXPECT_NEAR(bottom - top, 29, 2);
+
+    label->setOutline(3, {255, 255, 255});
+    draw(label);
+    for (const auto& [x, y] : {std::pair(left - 2, 50), {right + 2, 50}, {left + 2, top - 2}, {left + 2, bottom + 2}})
+        EXPECT_TRUE(isLit(x, y)) << "the outline goes all around";
 }
 } // namespace

@@ -141,6 +141,9 @@ TEST_F(PicturesTest, ANinePatchKeepsItsCornersAndNeverTurnsInsideOut)
     EXPECT_EQ(at(25, 50), 0x00ff00);
     EXPECT_EQ(at(26, 50), 0x0000ff);
     EXPECT_EQ(at(179, 79), 0x0000ff);
+    patch->setOpacity(51);
+    draw(patch);
+    EXPECT_EQ(at(179, 79), 0x000033);
 
     for (const float width : {4.0f, 0.0f, -10.0f}) {
         patch->setContentSize({width, 60});
@@ -182,10 +185,11 @@ TEST_F(PicturesTest, ProgressShowsItsPartFromItsMidpoint)
         progress->setMidpoint(c.midpoint);
         progress->setChangeRate(c.rate);
         progress->setReversed(c.reversed);
+        progress->setOpacity(51);
         draw(progress);
         std::string lit;
         for (const auto& [x, y] : kSpots)
-            lit += isLit(100 + x, 50 + y) ? '#' : '.';
+            lit += at(100 + x, 50 + y) == 0x333333 ? '#' : '.';
         EXPECT_EQ(lit, c.lit) << c.percent;
         EXPECT_FALSE(isLit(142, 50));
         EXPECT_EQ(progress->percent(), c.percent);
@@ -287,6 +291,7 @@ TEST_F(PicturesTest, ParticlesFlyByTheirModeAndStayBehindByTheirPositionType)
         {{{"positionType", 2}}, 110, 50},
         {{{"speed", 30}, {"angle", 180}, {"gravityy", 60}}, 20, 80},
         {{{"emitterType", 1}, {"maxRadius", 30}, {"minRadius", -1}, {"rotatePerSecond", -90}}, 50, 20},
+        {{{"speed", 30}, {"angle", 90}}, 50, 80},
     };
     for (auto [numbers, x, y] : cases) {
         numbers.insert(
@@ -377,7 +382,7 @@ TEST_F(PicturesTest, AFileHasItsSizeAtOnceAndItsPixelsWhenItIsDrawn)
 
 TEST_F(PicturesTest, APictureLargerThanAnyScreenIsNeverUnfolded)
 {
-    const std::vector<uint32_t> pixels(5000);
+    const std::vector<uint32_t> pixels(2100 * 2100);
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> strip(
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), 5000, 1, 32, 20000,
                                            SDL_PIXELFORMAT_RGBA32),
@@ -390,8 +395,10 @@ TEST_F(PicturesTest, APictureLargerThanAnyScreenIsNeverUnfolded)
         SDL_RWclose(target);
         return bytes;
     };
-    for (const int width : {4000, 5000}) {
+    for (const auto& [width, height] : {std::pair(4000, 1), {5000, 1}, {2100, 2100}}) {
         strip->w = width;
+        strip->h = height;
+        strip->pitch = 4 * width;
         const auto asPng = [&](SDL_RWops* target) { IMG_SavePNG_RW(strip.get(), target, 0); };
         const auto asJpeg = [&](SDL_RWops* target) { IMG_SaveJPG_RW(strip.get(), target, 0, 90); };
         EXPECT_EQ(textures().fromBytes("png", bytesOf(asPng)) != nullptr, width == 4000);

@@ -88,7 +88,10 @@ TEST_F(ScrollViewTest, ButtonsTakeTouchesOnlyWithinTheBox)
 {
     const Ref<Taps> screen = create<Taps>();
     ScrollView* view = list();
-    Button* inside = put(create<Button>(), {0, 600, 80, 150}, view); // its lower part is cut off
+    auto* whole = create<ScrollView>(); // a list in the list
+    whole->setViewSize({200, 1000});
+    view->addChild(whole);
+    Button* inside = put(create<Button>(), {0, 600, 80, 150}, whole); // its lower part is cut off by the outer one
     Button* given = put(create<Button>(), {400, 0, 80, 600});
     given->setScrollView(view);
     for (Button* button : {inside, given})
@@ -259,8 +262,9 @@ TEST_F(ScrollViewTest, ASubclassTurnsPages)
     auto* above = create<Layer>(); // swallows nothing, but comes first
     above->setTouchEnabled(true);
     root->addChild(above);
-    drag({290, 150}, {230, 150}, 3);
+    drag({290, 150}, {230, 180}, 3);
     EXPECT_FLOAT_EQ(pages->way, -20);
+    EXPECT_EQ(pages->offset().y, 0);
     frame(100);
     EXPECT_EQ(pages->offset(), (Point{-200, 0}));
     drag({150, 150}, {170, 150}, 2);

@@ -21,6 +21,12 @@ TEST_F(SpriteTest, DrawsItsPictureAtItsPlaceWithoutItsNeighboursOnThePage)
     EXPECT_EQ(at(79, 80), 0);
     EXPECT_EQ(at(120, 80), 0);
     EXPECT_EQ(at(100, 88), 0);
+
+    sprite->setAnchor(0, 0);
+    sprite->setRotation(180);
+    sprite->setPosition(kWidth + 10, 50); // it reaches in from beyond the edge
+    draw(sprite);
+    EXPECT_EQ(at(190, 58), 0x00ff00);
 }
 
 TEST_F(SpriteTest, HalfOpaqueAdditiveOnesFadeWithTheirGroup)
