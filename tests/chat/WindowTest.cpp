@@ -121,6 +121,7 @@ TEST_F(ChatWindowTest, ANameOpensTheProfileWhereThePlayerBlocksUnblocksAndAsksFo
     tap(partOfNewest<Button>("mNameButton"));
     EXPECT_EQ(server.last("A01300").text("tid"), id);
     EXPECT_TRUE(says(other.name + " Lv." + std::to_string(other.level)));
+    EXPECT_EQ(text("mRaceTxt"), term(other.race == 1 ? "empire" : "alliance"));
 
     tap("mBanButton");
     EXPECT_TRUE(says("Block " + other.name));

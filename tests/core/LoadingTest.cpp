@@ -256,6 +256,7 @@ TEST_F(LoadingTest, ASilentHostHoldsUpNoFrameAndIsAskedOnce)
     http().setStandIn([&](const HttpRequest& request) { asked.push_back(request); });
     begin();
     wait(10);
+    EXPECT_TRUE(says("[1/2] " + term("msg_update1")));
     ASSERT_EQ(asked.size(), 1u);
     EXPECT_FALSE(session().loadingFinished);
     http().answer(asked[0], {.error = "No answer"});

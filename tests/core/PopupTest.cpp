@@ -86,8 +86,11 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
     addButton(notice, "notice", kMiddle);
     popups().addPopup(notice);
     tooltips().addTooltip(find("30"), 0, "Tip", "It goes at the next touch.");
-
     EXPECT_EQ(whoListens(), (Heard{"guide", "notice", "30"}));
+
+    speech->removeAllChildren();
+    addButton(speech, "guide's next", kLeft);
+    EXPECT_EQ(whoListens(), (Heard{"guide's next", "notice", "30"}));
     EXPECT_EQ(tooltips().removeTooltip(), -1);
 }
 
@@ -103,8 +106,10 @@ TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
         EXPECT_FALSE(popups().hasPopup(tag));
     }
     EXPECT_EQ(heard(), Heard{});
+    tooltips().addTooltip(addButton(screen, "spot", kMiddle), 0, "Tip", "It goes, too.");
     back();
     EXPECT_EQ(heard(), Heard{"back"});
+    EXPECT_EQ(tooltips().removeTooltip(), -1);
 }
 
 TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
@@ -180,15 +185,19 @@ TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
 
 TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
 {
-    waiting().showWaiting();
-    waiting().showLoadingBar();
-    director().push(create<Scene>());
-    wait(0.4f);
-    EXPECT_EQ(whyDeaf(), "");
-    director().pop();
-    frame(3);
-    EXPECT_FALSE(waiting().hasWaiting());
-    EXPECT_FALSE(waiting().hasLoadingBar());
+    for (const bool both : {true, false}) {
+        if (both)
+            waiting().showWaiting();
+        waiting().showLoadingBar();
+        wait(0.4f);
+        director().push(create<Scene>());
+        wait(0.4f);
+        EXPECT_EQ(whyDeaf(), "");
+        director().pop();
+        frame(3);
+        EXPECT_FALSE(waiting().hasWaiting());
+        EXPECT_FALSE(waiting().hasLoadingBar());
+    }
 }
 
 TEST_F(PopupTest, WhatWasKeptOffTheStageFollowsTheWindow)

@@ -59,6 +59,13 @@ TEST_F(PriorityScrollViewTest, StaysWhereTheFingerLeavesItUnlessItsOwnerDeclines
     EXPECT_FLOAT_EQ(dragBy(-60), -200) << "the finger leaves it at -132; it glides past the middle";
     EXPECT_EQ(told, "next -2");
     EXPECT_FALSE(view->isDragging());
+
+    drag({50, 50}, {80, 50});
+    touches().began(0, {50, 50});
+    frame();
+    const float caught = view->offset().x;
+    wait(1);
+    EXPECT_FLOAT_EQ(view->offset().x, caught) << "a finger stops it";
 }
 
 TEST_F(PriorityScrollViewTest, ComesToRestOnTheNearestPageWithinItsEnds)

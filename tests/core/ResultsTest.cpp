@@ -58,6 +58,7 @@ TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
 
     exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["0", "305", "x", "7"]})");
     EXPECT_EQ(texts("mNum1", "mNum2", "mNum4"), list("+5", "+20", "+1"));
+    EXPECT_EQ(texts("mName1", "mName2", "mName4"), list(term("max_ap"), term("crystal"), term("max_hero")));
     EXPECT_FALSE(shown("mRewardNode3"));
     touch(kCorner);
     for (int i = 0; i < 8; ++i)
@@ -175,6 +176,8 @@ TEST_F(ResultsTest, AcquiredItemsMakeRoomForEachOtherUpToTen)
 TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
 {
     VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
+    popup->setActionData("Exter", "Makes it faster", "Yours");
+    EXPECT_EQ(texts("mName", "mDesc", "mTitle"), list("Exter", "Makes it faster", "Yours"));
     popup->setExter(7, 13, 3, 1500, 0, 0);
     EXPECT_EQ(text("mSpec0"), "+1,500%");
     EXPECT_FALSE(shown("mSpecNode1"));

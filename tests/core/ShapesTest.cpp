@@ -62,6 +62,11 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     view->setOffset({0, -200});
     placeRows(view, cells(9, {300, 50}), {.keepsPlace = true});
     EXPECT_EQ(view->offset().y, -150);
+
+    const auto grid = cells(3, {100, 50});
+    EXPECT_EQ(rowsOf(grid, 2, 10).size(), 2u);
+    EXPECT_EQ(grid[1]->position(), (Point{110, 0}));
+    EXPECT_EQ(grid[2]->position(), Point());
 }
 
 TEST_F(ShapesTest, AStripStandsStillUnlessTheWindowIsTooNarrowForIt)

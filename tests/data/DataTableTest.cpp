@@ -89,6 +89,7 @@ TEST_F(DataTableTest, SkillsAndLeaderAbilitiesShareTheirIds)
         </leveldatas></heroleaderdata></heroleaderdatas>)");
     EXPECT_TRUE(DataSkill::isHeroMaster(2, 6));
     EXPECT_FALSE(DataSkill::isHeroMaster(3, 6));
+    EXPECT_FALSE(DataSkill::isHeroMaster(2, 7));
     EXPECT_FALSE(DataSkill::isLeaderSkill(3000));
     EXPECT_TRUE(DataLeader::isLeaderSkill(3001));
     EXPECT_EQ(DataSkill::getSkillNameById(3001), "Calm");

@@ -148,12 +148,12 @@ TEST_F(TermsTest, Names)
 
 TEST_F(TermsTest, ForbiddenWordsAndAdministrators)
 {
-    load({{"vqterm_abuse", "<veskterm_abuse><nick/><nick>bad</nick><nick>나쁜</nick><nick>Ära</nick></veskterm_abuse>"},
+    load({{"vqterm_abuse", "<veskterm_abuse><nick/><nick>bad</nick><nick>나쁜</nick><nick>Äza</nick></veskterm_abuse>"},
           {"vqdata_setting", R"(<settingdata><chat_admin_list><admin><id>5</id><name>Old</name></admin><admin>
         <id>5</id><name>Ann</name></admin></chat_admin_list></settingdata>)"}});
     const std::pair<const char*, bool> kNames[] = {{"", false},     {"xBADx", true},      {"notbad", true},
-                                                   {"ba d", false}, {"아주나쁜말", true}, {"ÄRA", true},
-                                                   {"ära", false}};
+                                                   {"ba d", false}, {"아주나쁜말", true}, {"ÄZA", true},
+                                                   {"äza", false}};
     for (const auto& [name, refused] : kNames)
         EXPECT_EQ(Terms::abuseCheck(name), refused) << name;
 

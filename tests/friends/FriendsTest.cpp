@@ -181,9 +181,10 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
 TEST_F(FriendsTest, ARoundGoesByIdAndKeepsALevelUpForItsEnd)
 {
     server.reply("A16031", json(R"({"friend_list": [{"id": 7, "gift": 1}, {"id": 3, "gift": 1}, {"id": 4, "gift": 2},
-                                                    {"id": 5, "gift": 1}]})"));
-    std::string visited;
+                                                    {"id": 5, "gift": 1, "name": "Ash%20Crown"}]})"));
+    std::string visited, told;
     server.change("A16005", [&](Json::Value& body) {
+        told = text("mProgressDesc");
         visited += server.last("A16005").text("a_id");
         body["err"] = "100";
         body["info"] = storeTree()["info"];
@@ -193,6 +194,7 @@ TEST_F(FriendsTest, ARoundGoesByIdAndKeepsALevelUpForItsEnd)
     startRound();
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroLevelup"); }));
     EXPECT_EQ(visited, "357");
+    EXPECT_EQ(told, "Ash Crown has received your gift.");
     EXPECT_EQ(server.newRequests().back(), "A16031");
     EXPECT_EQ(heroAt(0)("level.cur").text(), "78");
 }

@@ -1,4 +1,5 @@
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/drawing/Progress.h"
 #include "hub/EmpireFigures.h"
@@ -58,6 +59,7 @@ TEST_F(TopBarTest, FameShowsAsGaugeAndText)
         EXPECT_FLOAT_EQ(percentBeside("mLevelGauge"), percent) << level;
         EXPECT_EQ(text("mLevelDetail"), words);
     }
+    EXPECT_FALSE(shown("mLevelGauge")) << "it would look full";
 }
 
 TEST_F(TopBarTest, ActionPointsGrowUpToTheirMaximum)
@@ -98,11 +100,12 @@ TEST_F(TopBarTest, GoldAndMineralsGrowWithTheirPeriods)
 
 TEST_F(TopBarTest, AReplyRedrawsIt)
 {
-    server.change("A13001", [](Json::Value& body) {
+    server.change("A01200", [](Json::Value& body) {
         body["info"]["user"]["credit"] = 1234567;
         body["info"]["user"]["e_name"] = "New%20Dawn";
     });
-    tapMenu("mMenuSystem");
+    requestStatus({});
+    frame(2);
     EXPECT_EQ(text("mCrystal"), "1,234,567");
     EXPECT_EQ(text("mEmpireName"), "New Dawn#1001");
 }
@@ -137,14 +140,16 @@ TEST_F(TopBarTest, TheChatWindowMovesToTheRunningScene)
 
 TEST_F(TopBarTest, TheStatusPopupCountsBoostersDownWhileItIsOpen)
 {
-    show("'time': 1000, 'booster': {'gold': 605800, 'peace': 1000}, 'level': {'fame': 5, 'prev_fame': 5, 'next_fame': "
-         "5},"
-         "'resource': {'ap': {'cur': 9, 'max': 9}, 'element': {'delta2': 1, 'max_time': 7}}");
+    show("'time': 1000, 'booster': {'gold': 605800, 'peace': 1000}, "
+         "'level': {'fame': 5, 'prev_fame': 5, 'next_fame': 5}, "
+         "'resource': {'ap': {'cur': 12, 'max': 9}, 'gold': {'delta': 5, 'max_time': 60}, "
+         "'mineral': {'delta': 5, 'max_time': 100}, 'element': {'delta2': 1, 'max_time': 7}}");
     press(runningScene(), "onStatusClicked");
     EXPECT_EQ(text("mBooster2Value"), "168:00:00");
     EXPECT_EQ(percentBeside("mBooster2Value"), 100);
     EXPECT_EQ(text("mBooster1Value"), "---");
-    EXPECT_EQ(text("mElement2Rate"), "+514/h");
+    EXPECT_EQ(text("VeskStatusPopup/mAPCur"), "12 / 9");
+    EXPECT_EQ(texts("mGoldRate", "mMineralRate", "mElement2Rate"), list("+300/h", "+180/h", "+514/h"));
     EXPECT_FALSE(shown("mExpBar"));
     EXPECT_EQ(find("mIconAddAP")->opacity(), 0);
     EXPECT_EQ(find("mIconAddGold")->opacity(), 255);

@@ -200,6 +200,9 @@ TEST_F(DecorationsTest, TheHeadquartersFollowRaceWarAndScrolling)
     EXPECT_EQ(picture(1), "img/bg/hq_space_bg_2.jpg");
     EXPECT_EQ(picture(2), "img/bg/race_hq_2.png");
     EXPECT_EQ(node->childByTag(4)->children().back()->color(), (Color{32, 42, 42}));
+    storeTree()["info"]["user"]["r_id"] = 1;
+    KvUICore::adjust(kView);
+    EXPECT_EQ(picture(2), "img/bg/race_hq_1.png");
 
     const auto scrolled = [&](float x) {
         KvUICore::getUI<KvUIBackground>(kView, node)->setViewScroll(x, 0);
