@@ -33,11 +33,14 @@ TEST_F(FleetOnField, PicturesAndBarsFollowTheLossesAtAnySpeed)
         ASSERT_TRUE(waitUntil([] { return war().getWarTime() > 0; }));
         EXPECT_EQ(shipsSeen(kOwnHulls), 5);
         EXPECT_EQ(shipsSeen(kEnemyHulls), 3);
+        const Node* bars = find("mFleetPlayer1")->childByTag(12);
+        const Point rest = bars->position();
         ASSERT_TRUE(playToEnd());
         wait(2);
         EXPECT_EQ(shipsSeen(kOwnHulls), 3); // 7 of 12
         EXPECT_EQ(shipsSeen(kEnemyHulls), 0);
-        for (const Ref<Node>& child : find("mFleetPlayer1")->childByTag(12)->children()) {
+        EXPECT_EQ(bars->position(), rest) << "a hit jolts them";
+        for (const Ref<Node>& child : bars->children()) {
             if (const auto* bar = dynamic_cast<Progress*>(child.get())) {
                 EXPECT_NEAR(bar->percent(), 58.3f, 0.1f);
             }

@@ -68,21 +68,26 @@ WarMessage listed(int head, WarMessage message, int side = 0, int position = 11)
     return message;
 }
 
-/// The battle as it is shown, from turn 1 on: "!" is the shot with the result, "+" ships that come back.
+/// The battle as it is shown, from turn 1 on: "!" is the shot with the result, "+" ships that come back. What reaches
+/// another fleet than the enemy's first names it.
 std::string describe(const WarScript& script)
 {
+    const auto on = [](const WarFleetKey& fleet) {
+        return fleet == WarFleetKey{2, 11} ? " " : format("@%d:%d ", fleet.side, fleet.position);
+    };
     std::string text;
     for (const WarSkill& skill : script.skills)
-        text += format("skill%d %.2f-%.2f ", skill.id, skill.birth, skill.death);
+        text += format("skill%d %.2f-%.2f", skill.id, skill.birth, skill.death) + on(skill.target);
     for (const WarShot& shot : script.shots) {
         const char* mark[] = {shot.data.carriesDamage ? "!" : "", "#", "+", "x", "*"};
-        text += format("%.2f>%.2f%s ", shot.birth, shot.hit, mark[static_cast<int>(shot.kind)]);
+        text += format("%.2f>%.2f%s", shot.birth, shot.hit, mark[static_cast<int>(shot.kind)]) + on(shot.data.defender);
     }
     for (const WarState& state : script.states)
         text +=
-            format("state%d %.2f r%d-%d ", state.code, state.start, state.firstRound, static_cast<int>(state.endRound));
+            format("state%d %.2f r%d-%d", state.code, state.start, state.firstRound, static_cast<int>(state.endRound)) +
+            on(state.target);
     for (const WarFlowEffect& effect : script.flowEffects)
-        text += format("flow %.2f ", effect.start);
+        text += format("flow %.2f", effect.start) + on(effect.target);
     return text + format("end %.2f", script.closeBattle);
 }
 
@@ -145,27 +150,38 @@ const TurnCase kTurns[] = {
     {"APhasedSkillThatStartsAgainPausesASecond",
      {use(141, 3, 1), use(141), use(141, 3, 2), use(141, 3, 1), use(141)},
      "skill141 0.80-3.40 2.00>2.40! 3.00>3.40! end 3.40"},
+    {"ABodyguardDoesNotPartAPhasedSkillFromItsHit",
+     {use(51), use(41, 3, 1), use(74), use(41)},
+     "skill51 0.80-3.50 skill41 2.75-5.35 2.00>2.40 2.05>2.45 2.10>2.50! 3.95>4.35! end 5.35"},
     {"ARepeatedHitAddsAShot",
      {use(902), use(902)},
      "skill902 0.80-3.50 2.00>2.40 2.05>2.45 2.10>2.50! 2.00>2.40! end 3.50"},
     {"ARepairGivesShipsBackAndTheNextFleetPauses",
      {use(72, 1, 3, 3), fire()},
-     "skill72 0.80-3.80 3.80>3.90+ 5.50>5.90 5.60>6.00 5.70>6.10! end 6.10"},
+     "skill72 0.80-3.80@1:11 3.80>3.90+@1:11 5.50>5.90 5.60>6.00 5.70>6.10! end 6.10"},
+    {"AStrongerRepairDoesTheSame",
+     {use(172, 1, 3, 3), fire()},
+     "skill172 0.80-3.80@1:11 3.80>3.90+@1:11 5.50>5.90 5.60>6.00 5.70>6.10! end 6.10"},
     {"ARepairOutsideOfItsPhaseIsPlainFire", {use(85)}, "0.80>1.20 0.90>1.30 1.00>1.40! end 1.40"},
     {"ADrainHitsAgain",
      {use(144), use(144)},
      "skill144 0.80-4.30 2.00>2.40 2.10>2.50 2.20>2.60 2.30>2.70 2.40>2.80 2.50>2.90 2.60>3.00 2.70>3.10 2.80>3.20 "
      "2.90>3.30! "
      "4.70>4.80# end 4.72"},
+    {"TwoFleetsDrainOneAfterTheOther",
+     {use(144), from(12, use(144))},
+     "skill144 0.80-4.30 skill144 4.90-8.40 2.00>2.40 2.10>2.50 2.20>2.60 2.30>2.70 2.40>2.80 2.50>2.90 2.60>3.00 "
+     "2.70>3.10 2.80>3.20 2.90>3.30! "
+     "6.10>6.50 6.20>6.60 6.30>6.70 6.40>6.80 6.50>6.90 6.60>7.00 6.70>7.10 6.80>7.20 6.90>7.30 7.00>7.40! end 8.80"},
     {"ADrainHealsItsUserFirst",
      {use(171, 1, 5, 2), use(171, 3, 1), use(171)},
-     "skill171 0.80-6.35 3.80>3.90+ 4.70>5.10 4.80>5.20 4.90>5.30! end 5.35"},
+     "skill171 0.80-6.35@1:11 3.80>3.90+@1:11 4.70>5.10 4.80>5.20 4.90>5.30! end 5.35"},
     {"AStateLastsForTheRoundsOfTheNextMessage",
      {use(173), use(173, 1, 3)},
      "skill173 0.80-4.30 2.00>2.40 2.10>2.50 2.20>2.60 2.30>2.70 2.40>2.80 2.50>2.90 2.60>3.00 2.70>3.10 2.80>3.20 "
      "2.90>3.30! "
      "state173 4.30 r1-4 end 4.30"},
-    {"AStateThatFailsShowsOnItsUser", {use(73, 2, 1)}, "0.60>0.70x end 1.25"},
+    {"AStateThatFailsShowsOnItsUser", {use(73, 2, 1)}, "0.60>0.70x@1:11 end 1.25"},
     {"AWeakeningAddsItsStateOnce",
      {use(131, 1, 0), use(131, 1, 0), use(131, 1, 0)},
      "skill131 0.80-4.30 2.00>2.40 2.10>2.50 2.20>2.60 2.30>2.70 2.40>2.80 2.50>2.90 2.60>3.00 2.70>3.10 2.80>3.20 "
@@ -173,11 +189,12 @@ const TurnCase kTurns[] = {
      "state131 4.30 r1-51 end 6.60"},
     {"AGroupOfBuffsIsOneSkill",
      {use(76, 3), use(76, 3), fire()},
-     "skill76 0.80-2.30 2.60>3.00 2.70>3.10 2.80>3.20! end 3.20"},
+     "skill76 0.80-2.30@1:11 2.60>3.00 2.70>3.10 2.80>3.20! end 3.20"},
     {"SomeoneWithoutAFleetDoesNothing", {from(25, fire())}, "end 1.10"},
     {"AnotherSideEndsAChain",
      {use(51), by(2, use(51))},
-     "skill51 0.80-3.50 skill51 2.75-5.45 2.00>2.40 2.05>2.45 2.10>2.50! 3.95>4.35 4.00>4.40 4.05>4.45! end 4.50"},
+     "skill51 0.80-3.50 skill51 2.75-5.45@1:11 2.00>2.40 2.05>2.45 2.10>2.50! 3.95>4.35@1:11 4.00>4.40@1:11 "
+     "4.05>4.45!@1:11 end 4.50"},
 };
 
 INSTANTIATE_TEST_SUITE_P(All, WarTimelineTurns, testing::ValuesIn(kTurns), [](auto& info) { return info.param.what; });
@@ -229,6 +246,15 @@ TEST(WarTimeline, AHitUsesTheLeadersGuardUpAlsoWhenItDestroysNothing)
         WarTimeline::build(field, battle({{}, {hit}}), false);
         EXPECT_EQ(target.isActiveBuff(3511, 100) == WarFleetCourse::kOn, destroy < 0) << destroy;
     }
+}
+
+TEST(WarTimeline, ABodyguardIsMarkedAsSuchBesideTheFleetItGuards)
+{
+    constexpr int kGuarded = 11, kGuard = 12;
+    Field field;
+    WarTimeline::build(field, battle({{}, {use(74, 3, kGuard, kGuarded)}}), false);
+    EXPECT_EQ((field.fleets[{1, kGuarded}].isActiveBuff(74, 100)), WarFleetCourse::kOn);
+    EXPECT_EQ((field.fleets[{1, kGuard}].isActiveBuff(74, 100)), WarFleetCourse::kOnAsEnchanter);
 }
 
 TEST(WarTimeline, ShieldsGoUpJustBeforeTheNextNewAction)

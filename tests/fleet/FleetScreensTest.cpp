@@ -62,6 +62,9 @@ TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
     changeEmpire([](Empire& empire) { empire.info()["level"]["cur"] = 15; });
     open("VeskFleetScene");
     EXPECT_EQ(locks(), (std::vector<std::string>{"", "", "", "", "Lv.20", ""}));
+    changeEmpire([](Empire& empire) { empire.info()["level"]["cur"] = 20; });
+    open("VeskFleetScene");
+    EXPECT_TRUE(find("VeskFleetOwnOneUnlock"));
 }
 
 TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
@@ -173,13 +176,16 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     tap("VeskFleetDesign/mButtonMiniAddFleet");
     EXPECT_TRUE(says("Choose a weapon first"));
     back();
+    const std::string empty = picture("mSlotWeaponIcon");
     choosePart("mSlotWeapon", "Hornet Rockets");
+    EXPECT_NE(picture("mSlotWeaponIcon"), empty);
     choosePart("mSlotArmor", "Voidglass");
     choosePart("mSlotDevice3", "Loading Carousel");
     choosePart("mSlotDevice4", "Loading Carousel"); // fitted already
     EXPECT_TRUE(shown("VeskFleetEquipPopup"));
     back();
     const std::string attack = text("mShipAttack"), health = text("mShipHp");
+    const auto others = texts("mShipRange", "mShipRate", "mShipEvasion");
     tap("VeskFleetDesign/mButtonMiniAddFleet");
     settle();
     EXPECT_EQ(server.last("A05000").text("d_id"), "5103");
@@ -189,6 +195,7 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     EXPECT_EQ(store("C05100.fleet_list.slot_0.health").text(), health);
 
     tap("mButtonMiniRequireHero");
+    EXPECT_EQ(text("mButtonMiniAddHero"), "Assign hero");
     EXPECT_FALSE(enabled("mButtonShipProduction"));
     chooseHero(207);
     settle();
@@ -199,6 +206,7 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     closeAnnouncements();
     EXPECT_EQ(design(0)["number"], 4);
     EXPECT_EQ(text("VeskFleetInfo/mShipNum"), "4");
+    EXPECT_EQ(texts("VeskFleetInfo/mShipRange", "VeskFleetInfo/mShipRate", "VeskFleetInfo/mShipEvasion"), others);
 }
 
 TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
@@ -258,6 +266,7 @@ TEST_F(FleetScreens, AnOrderStartsAtWhatTheEnergyAllows)
         tap("mButtonShipProduction");
         EXPECT_EQ(shown("mSlideContainer") ? text("mShipProductionNum") : "", count);
         EXPECT_EQ(shown("mMsgShortEnergy"), !*count);
+        EXPECT_EQ(text("VeskFleetProductionPopup/mShipNumReserve"), "/ 45");
         back();
         settle();
     }
@@ -365,7 +374,7 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     ASSERT_TRUE(waitUntil([this] { return shown("mButtonModifyConfirm"); }));
     const int64_t gold = store("info.resource.gold.cur").number(),
                   mineral = store("info.resource.mineral.cur").number();
-    EXPECT_EQ(text("mCostNum1"), "111,000");
+    EXPECT_EQ(texts("mCostNum1", "mButtonModifyConfirm"), list("111,000", "Upgrade hull"));
     const std::string shownMineral = text("mCostNum2");
     server.hang("A05940");
     tap("mButtonModifyConfirm");

@@ -29,12 +29,15 @@ protected:
 
 TEST_F(WarResults, ARaceWarShowsPointsSpoilsAndDamageInTurn)
 {
+    mBattle["vspoint"] = 12;
+    mBattle["vspoint_fever"] = 1;
     after(kWarOfRaces, 100);
     storeTree()["info"]["rws"] = json(R"({"status": 2, "point_0": -5, "point_1": 300})");
     showWarResultPoint();
     settle();
     EXPECT_EQ(text("mResultTxt"), "VICTORY");
-    EXPECT_EQ(text("mPointNumber"), "+ 40");
+    EXPECT_EQ(texts("mPointNumber", "mPointNumber2"), list("+ 40", "+ 12"));
+    EXPECT_TRUE(shown("mPointFever"));
     EXPECT_EQ(texts("mMyPoint", "mTargetPoint"), list("1", "300"));
     EXPECT_TRUE(shown("mPointBooster"));
 
@@ -55,7 +58,7 @@ TEST_F(WarResults, ALossOrAFinishedBossEndsARepeatBattleExceptInTheRaceWar)
         int type, result;
         bool goesOn;
         const char* words;
-    } cases[] = {{kWarAdventure, 100, true, "VICTORY"}, {kWarAdventure, 101, false, "DEFEAT"},
+    } cases[] = {{kWarAdventure, 100, true, "swept"},   {kWarAdventure, 101, false, "fall back"},
                  {kWarOfRaces, 101, true, "DEFEAT"},    {kWarRaidBoss, 2, true, "taken 7 off"},
                  {kWarRaidBoss, 1, false, "SLAIN"},     {kWarBreak, 101, false, "DEFEAT"},
                  {kWarBreakSweep, 101, true, "VICTORY"}};
@@ -80,17 +83,20 @@ TEST_F(WarResults, EachModeFindsItsSpoilsInItsOwnPlace)
     mBattle["item5"] = json(R"({"id": 609, "num": 5000})");
     mBattle["item4"] = json(R"({"id": 609, "num": 0})");
     storeTree()["C17002"] = json(R"({"step": 11, "step2": 22})");
+    constexpr int kBetterFinds = 8; // the day's event
     for (const auto& [type, spoils] : {std::pair{kWarAdventure, "11 22 X1 X1 "},
                                        {kWarRaidBoss, "70 607 X1 "},
                                        {kWarOfRaces, "1,200 0 X1 "},
                                        {kWarConquest, "5,000 2 "},
                                        {kWarDrill, ""}}) {
         after(type, 2);
+        calendar().dailyEventCode = kBetterFinds;
         showWarResultReward(605, 606);
         std::string listed;
         for (const char* amount : {"mElementNum", "mGold", "mMineral", "mItemNum", "mItemNum2"})
             listed += shown(amount) ? text(amount) + " " : "";
         EXPECT_EQ(listed, spoils) << type;
+        EXPECT_EQ(shown("mDailyEventNode"), type == kWarAdventure) << type;
         EXPECT_EQ(text("mTargetLostTotal"), type == kWarRaidBoss ? "7 / 10" : "350 / 550");
     }
     tap("mButtonConfirm"); // the drill's item is a gift

@@ -147,6 +147,10 @@ TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
     enter();
     tap("onButtonFleetChangeClicked");
     EXPECT_FALSE(enabled("mButtonSlotSave"));
+    tap("mSort2");
+    EXPECT_TRUE(shown("mSlot0/mAtkLbl"));
+    tap("mSort1");
+    EXPECT_FALSE(shown("mSlot0/mAtkLbl"));
     place(0, 3);
     place(1, 4); // an empty one: the fleet goes to the reserve, not to that position
     EXPECT_EQ((std::vector{shipsAt(0), shipsAt(1), shipsAt(3), shipsAt(4)}),
@@ -272,11 +276,14 @@ TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
     server.reply("A14000", json(R"({"inventory": [{"id": 608, "number": 1}, {"id": 607, "number": 1},
                                                   {"id": 608, "number": 1}]})"));
     const std::string attack = text("mSlot0/mAtkLbl");
+    EXPECT_FALSE(shown("mBooster3Node")) << "it doesn't count here";
+    EXPECT_EQ(picture("mBooster1Icon"), "i-b-attack-off");
     tap("onBooster1Clicked");
     tap("Popup2Full/mButton0");
     settle();
     EXPECT_EQ(server.last("A14010").text("item_id"), "607");
     EXPECT_NE(text("mSlot0/mAtkLbl"), attack);
+    EXPECT_EQ(picture("mBooster1Icon"), "i-b-attack-on");
 }
 
 /// One that runs already only runs longer: nothing else shows that another was used.
@@ -329,6 +336,7 @@ TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
     ASSERT_TRUE(waitUntil([] { return director().stackSize() == 1; }, 120));
     frame(2);
     openWarRoom({}); // as the mode's screen does
+    EXPECT_TRUE(waitUntil([this] { return shown("onStopButtonClicked"); }, 1)) << "it can be stopped here, too";
     int lost = 0, left = 0;
     for (const JsonView fleet : store("C07100.result.m_fleet")) {
         lost += fleet("number_1").integer();
