@@ -30,7 +30,8 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
     card->updateData();
     EXPECT_EQ(texts("mAttack", "mAttackPlus"), list("180", "(+65)"));
     EXPECT_EQ(texts("mLeadership", "mLeadershipPlus"), list("1,400", "(+0)"));
-    EXPECT_EQ(text("mExp"), "40/100");
+    EXPECT_EQ(texts("mExp", "mAbility"), list("40/100", "Ships of the fleet hit 9% harder"));
+    EXPECT_EQ(picture("mHeroGrade"), "i-g-hero-5");
     find("mExpBar")->parent()->setVisible(false); // as a layout may
     EXPECT_EQ(text("mDeploy"), "Planet - Far Out");
     EXPECT_EQ(text("mSpecial"), "-");
@@ -70,6 +71,7 @@ TEST_F(HeroCardsTest, TheSmallCardShowsOneViewAndWhatItsTronsAdd)
     card->setViewMode(VeskHeroOneSmall::kTrons);
     wait(1);
     EXPECT_EQ(texts("mTASpec0", "mTASpec1", "mTASpec2"), list("+60", "+5", "+12"));
+    EXPECT_EQ(texts("mTASpecName0", "mTASpecName1", "mTASpecName2"), list("Attack", "Attack", "Governing"));
     EXPECT_EQ(find("mTASpec0")->color(), KvUICore::UpgradeColor);
     EXPECT_NE(find("mTASpec1")->color(), KvUICore::UpgradeColor);
     EXPECT_FALSE(shown("mTASpecNode3"));

@@ -18,7 +18,7 @@ TEST_F(HeroGuestsTest, TheCountdownAsksForTheNextVisitorOnce)
 
 TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
 {
-    changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = 295; });
+    changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = 290; });
     server.reply("A16007", json(R"({"step": 10, "step2": 211})"));
     openScene(Mode::kThreeVisitors);
     EXPECT_FALSE(enabled("VeskHeroNew3Hero/mButton3"));
@@ -28,9 +28,12 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));
     EXPECT_EQ(server.newRequests(), (Requests{"A16002", "A16000", "A16007"}));
     EXPECT_TRUE(says("+10"));
+    EXPECT_EQ(server.last("A16002").text("mode"), "2");
+    EXPECT_EQ(texts("mHeroSummary2/mName", "mHeroSummary2/mLevel"),
+              list(heroName(visitorAt(2)), visitorAt(2)("level.cur").text()));
     EXPECT_TRUE(says("Training chips received"));
     EXPECT_FALSE(shown("mItemNode0"));
-    EXPECT_EQ(text("mAmount4"), "305\u00a0P");
+    EXPECT_EQ(text("mAmount4"), "300\u00a0P");
     tap("mConfirmButton");
     EXPECT_TRUE(says("300 hero points"));
     tap("Popup1Full/mButton0");
@@ -72,6 +75,7 @@ TEST_F(HeroGuestsTest, ARefusedChatIsNotHeldAgainWhenTheNextVisitorIsDue)
 TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
 {
     server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
+    changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = empire["C16000"]["step6"]; }); // just enough points
     openScene(Mode::kSingleVisitor);
     tap("mButtonRecruit");
     tap("VeskHeroRecruitPopup/mButton3");
@@ -106,6 +110,7 @@ TEST_F(HeroGuestsTest, BoughtInvitationsAreCountedAndOfferedAtOnceAfterTheShop)
     server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
     openScene(Mode::kSingleVisitor);
     tap("mButtonInvite");
+    EXPECT_EQ(text("VeskHeroInvitePopup/mLabel0"), "Buy invitations");
     tap("VeskHeroInvitePopup/mButton0");
     ASSERT_TRUE(offers().inShop);
     changeEmpire([](Empire& empire) { empire.addItem(506, 2); });

@@ -44,6 +44,18 @@ TEST_F(HeroManageTest, OnlyHeroesWithoutAPostLeaveAndOnlyVeteransRetire)
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
 }
 
+TEST_F(HeroManageTest, AHeroGoesIntoTheReserveAndBack)
+{
+    manage(kReadyHero);
+    tap("mButtonHeroActivate");
+    confirm();
+    EXPECT_EQ(server.last("A16019").text("opt"), "2");
+    manage(kReadyHero);
+    EXPECT_EQ(text("mButtonHeroActivate"), "To duty");
+    tap("mButtonHeroActivate");
+    EXPECT_EQ(server.last("A16019").text("opt"), "1");
+}
+
 TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
 {
     VeskHeroManage* screen = manage(kCommander);
@@ -59,6 +71,8 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     EXPECT_FALSE(find("mTabSub0")->isVisible()) << "it stands in the title's place";
     screen->changeHero(kCommander);
     EXPECT_EQ(offered(), (std::array{true, true, true}));
+    tap("onLeaderSkillTipButtonClicked");
+    EXPECT_TRUE(says("Attack of all fleets up"));
     screen->changeHero(-1);
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
 }

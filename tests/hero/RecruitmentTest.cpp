@@ -114,7 +114,7 @@ TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToTh
     tap("Popup2Full/mButton0");
     tap("Popup1Full/mButton0");
     EXPECT_EQ(scene()->mode(), Mode::kVisitors);
-    EXPECT_EQ(text("mInviteTab3"), "Visitors 60/60");
+    EXPECT_EQ(texts("mInviteTab3", "mRefuseButton"), list("Visitors 60/60", "Decline all (60)"));
 }
 
 TEST_F(HeroRecruitmentTest, InvitationsFromTheShopCountWhateverLedThere)

@@ -51,6 +51,7 @@ TEST_F(HeroRosterTest, TheListComesBackAsItWasLeft)
 
     tap("onMode1Clicked");
     EXPECT_EQ(text("VeskHeroOwn/mHeroOwnContent"), "4/12");
+    EXPECT_EQ(find<ScrollView>("mScrollView")->offset().x, 0) << "the reserve has a place of its own";
     tap("onMode0Clicked");
     EXPECT_EQ(find<ScrollView>("mScrollView")->offset().x, -440);
     EXPECT_EQ(server.newRequests(), Requests{});

@@ -147,6 +147,8 @@ TEST_F(TrainingTest, AProgrammeIsDrawnUpDroppedDrawnAgainAndTrained)
         dismissResult();
     };
     drawUp();
+    EXPECT_EQ(texts("VeskHeroStatProgramPopup/mCancelButton", "VeskHeroStatProgramPopup/mApplyButton"),
+              list("Drop", "Keep"));
     tap("VeskHeroStatProgramPopup/mCancelButton");
     confirm();
     dismissResult();

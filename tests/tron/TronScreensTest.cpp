@@ -67,6 +67,10 @@ TEST_F(TronScreensTest, TheListKeepsItsViewAndItsCardsBetweenVisits)
     EXPECT_FALSE(waiting().hasLoadingBar());
     EXPECT_EQ(tron(kLance), lance.get());
     EXPECT_FALSE(enabled("mMode1"));
+
+    tapOn(all<VeskTronOne>().back(), "mTronButton");
+    press(runningScene(), "mBack");
+    EXPECT_LT(find<ScrollView>("VeskTronOwn/mScrollView")->offset().x, 0);
 }
 
 TEST_F(TronScreensTest, ACardThatServedInTheSelectPopupSellsAgainInTheList)
@@ -180,6 +184,11 @@ TEST_F(TronScreensTest, PartsAreImprovedAndDestroyed)
     EXPECT_TRUE(says("X2"));
     dismissResult();
     EXPECT_EQ(amount(701) + amount(711), "x1x5");
+    tapPart(711);
+    tap("Popup3Full/mButton1");
+    tap("Popup3Full/mButton0");
+    dismissResult();
+    EXPECT_EQ(amount(711), "x4");
 
     const int kinds = store("C16103.inventory").size();
     tapPart(721);
@@ -271,7 +280,7 @@ TEST_F(TronScreensTest, TheWearerShowsWithoutAnExtractedExter)
     EXPECT_EQ(text("mAttack"), std::to_string(attack - 16));
 
     tap("mTronTaLink");
-    tap("mButtonInstall");
+    tap("mExterEmptyButton");
     tapExter(kAttackExter);
     server.fail("A16110"); // after the galaxy has fitted it
     confirm();
