@@ -49,6 +49,8 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
             << place;
     tap("mEnemy0/onButtonClicked");
     EXPECT_EQ(text("mEnemyCompare"), term("conquest_compare_1"));
+    EXPECT_EQ(list(picture("mFleetIcon"), picture("VeskConquerEnemyInfoPopup/mWeaponIcon")),
+              list(picture("mEnemy0/mShipIcon"), picture("mEnemy0/mWeaponIcon")));
     tap("onButton0Clicked");
     EXPECT_EQ(text("mGuideMent"), enemy.field("ment"));
     back();
@@ -66,7 +68,9 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
     readStory();
     fightUntil("VeskConquerRewardSelectPopup");
     const Json::Value prize = conquest::state("exter").json();
+    const std::string promised = text("mCurSpec0");
     confirm("onButtonStopClicked");
+    EXPECT_EQ(text("VeskActionExterAcquirePopup/mSpec0"), promised);
     tap("VeskActionExterAcquirePopup/mConfirmButton");
     EXPECT_EQ(exters()[exters().size() - 1]["id"].asInt(), prize["id"].asInt());
     EXPECT_EQ(text("mStartLabel"), term("button_conquest_quickstart"));
@@ -92,12 +96,14 @@ TEST_F(Conquest, TheRestCountsDownAndAsksUntilItIsOverForTheServerToo)
     wait(20);
     EXPECT_EQ(text("mStartValue"), term("conquest_free"));
 
-    veteran().info()["level"]["cur"] = 19;
-    tap("mTabSubShop");
-    EXPECT_EQ(text("mAmount107"), "60");
-    tap("mTabSubConquer");
-    EXPECT_TRUE(shown("mMsgConquestLevel"));
-    EXPECT_FALSE(enabled("mStartButton"));
+    for (const int level : {20, 19}) {
+        veteran().info()["level"]["cur"] = level;
+        tap("mTabSubShop");
+        EXPECT_EQ(text("mAmount107"), "60");
+        tap("mTabSubConquer");
+        EXPECT_EQ(shown("mMsgConquestLevel"), level < 20);
+        EXPECT_EQ(enabled("mStartButton"), level >= 20);
+    }
 }
 
 TEST_F(Conquest, TheRestEndsAlsoUnderAnotherScene)
@@ -158,7 +164,9 @@ TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
     const auto owned = exters().size();
     EXPECT_EQ(readStory(), 1);
     EXPECT_EQ(server.count("A07704"), 0);
+    const auto promised = texts("mSpec0", "mSpec1");
     tap("onButtonReceiveClicked");
+    EXPECT_EQ(texts("VeskActionExterAcquirePopup/mSpec0", "VeskActionExterAcquirePopup/mSpec1"), promised);
     EXPECT_EQ(server.last("A07704").text("gostop"), "2");
     tap("VeskActionExterAcquirePopup/mConfirmButton");
     EXPECT_TRUE(shown("VeskConquerStart"));

@@ -54,7 +54,9 @@ TEST(ExpeditionRulesTest, AnAreasStateFollowsTheExpeditionAndItsChart)
 
 TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
 {
-    open("VeskExpeditionPrepare");
+    open("VeskExpedition");
+    tap("mAreaButton1");
+    EXPECT_EQ(texts("mItemAmount0", "mItemAmount1", "mItemAmount2"), list("X 2", "X 2", "X 1"));
     EXPECT_FALSE(find<Button>("mGoButton")->isEnabled());
     seat(0);
     EXPECT_FALSE(find<Button>("mHeroButton2")->isEnabled());
@@ -63,7 +65,7 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
     EXPECT_EQ(server.count("A16000"), 1);
     tap("mItemButton0");
     tap("mItemButton1");
-    EXPECT_EQ(text("mExp"), term("expedition_exp") + " 402");
+    EXPECT_EQ(text("mExp"), term("expedition_exp") + " 883");
     tap("mGoButton");
     tap("Popup2Full/mButton0");
 
@@ -74,19 +76,19 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
               base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," + crew("2.id").text() + "]"));
     EXPECT_EQ(list(start.text("item_h"), start.text("item_t"), start.text("item_e"), start.text("item_r")),
               list("571", "572", "573", "0"));
-    EXPECT_NEAR(store(expedition::kLeftTime).integer(), 180, 3);
-    EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 180, 3);
+    EXPECT_NEAR(store(expedition::kLeftTime).integer(), 360, 3);
+    EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 360, 3);
 
     const int64_t crystals = store("info.user.credit").number();
-    EXPECT_EQ(text("mCrystalValue"), "3");
+    EXPECT_EQ(text("mCrystalValue"), "6");
     tap("onReturnButtonClicked");
     tap("Popup2Full/mButton0");
-    EXPECT_EQ(store("info.user.credit").number(), crystals - 3);
+    EXPECT_EQ(store("info.user.credit").number(), crystals - 6);
     EXPECT_TRUE(shown("mPaid"));
-    EXPECT_TRUE(text("mPaid") == "3");
+    EXPECT_TRUE(text("mPaid") == "6");
     tap("onEndButtonClicked");
     tap("Popup3Full/mButton0");
-    EXPECT_EQ(text("mExpGain2"), "+ 402");
+    EXPECT_EQ(text("mExpGain2"), "+ 883");
     EXPECT_EQ(text("mTitle"), "");
     EXPECT_GT(find("mExpGainBar2")->contentSize().width, find("mCurBar2")->contentSize().width);
 }
@@ -108,6 +110,7 @@ TEST_F(ExpeditionTest, OneUnderWayOpensByItselfOnceAndEndsByTheClock)
     tap("mTabOwn");
     tap("mTabExpedition");
     ASSERT_TRUE(waitUntil([&] { return shown("mEndNode"); }));
+    EXPECT_FALSE(shown("mPaid")) << "nobody has hurried it";
     wait(1);
     EXPECT_GT(middleOf(find("onEndButtonClicked")).y, 0) << "its band stays below the window";
 }

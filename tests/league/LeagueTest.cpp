@@ -2,6 +2,7 @@
 
 #include "core/Popups.h"
 #include "core/Session.h"
+#include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "league/LeagueState.h"
 #include "league/VeskLeagueScene.h"
@@ -84,21 +85,26 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         int status, level, entryRound;
         Requests requests;
         int mode;
+        const char* tip = "";
+        int entrySeason = 4;
     } cases[] = {
-        {1, 14, 2, {}, League::kBeforeApply},
+        {1, 14, 2, {}, League::kBeforeApply, "msg_league_limit"},
         {1, 15, 1, {"A06002"}, League::kBeforeApply},
         {1, 15, 2, {"A06005"}, League::kAfterApply},
-        {2, 15, 0, {}, League::kBeforeApply},
+        {2, 15, 0, {}, League::kBeforeApply, "msg_league_progress"},
+        {2, 15, 2, {}, League::kBeforeApply, "msg_league_progress", 3},
+        {3, 15, 0, {}, League::kBeforeApply, "msg_league_end"},
         {2, 15, 2, {"A06006"}, League::kGoing},
-        {3, 14, 2, {}, League::kBeforeApply},
+        {3, 14, 2, {}, League::kBeforeApply, "msg_league_limit"},
         {3, 15, 2, {"A06006"}, League::kReward},
         {4, 15, 2, {}, League::kEnd},
         {9, 15, 2, {}, League::kEnd},
     };
     open("VeskLeagueAfterApply");
     for (const auto& one : cases) {
-        Json::Value league = json(R"({"id": 4, "round": 2, "e_league_id": 4, "league_reward": 1, "duration": 600})");
+        Json::Value league = json(R"({"id": 4, "round": 2, "league_reward": 1, "duration": 600})");
         league["status"] = one.status;
+        league["e_league_id"] = one.entrySeason;
         league["e_league_round"] = one.entryRound;
         storeTree()["league"] = league;
         setStore("info.level.cur", one.level);
@@ -108,6 +114,10 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         reenter();
         EXPECT_EQ(server.newRequests(), one.requests) << one.status << " " << one.level;
         EXPECT_EQ(mode(), one.mode) << one.status << " " << one.level;
+        if (one.mode == League::kBeforeApply) {
+            EXPECT_EQ(shown("mTip") ? text("mTip") : "", *one.tip ? term(one.tip) : "");
+            EXPECT_EQ(enabled("mApplyButton"), !*one.tip);
+        }
         popups().closeFront();
         wait(1);
     }
@@ -161,6 +171,8 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     serverTime += 10 * kMinute;
     back();
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueResultPopup"); }));
+    EXPECT_EQ(wordsIn(find("VeskLeagueResultPopup")), "Silver I | Rank 7 | A hard round. There's another one soon. | "
+                                                      "Next league: Bronze IV (Relegation) | Tap to continue");
     tap("VeskLeagueResultPopup/mConfirmButton");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRewardPopup"); }));
     EXPECT_EQ(text("mNum2"), std::to_string(7 * stars));
@@ -216,9 +228,11 @@ TEST_F(LeagueTest, TheBackgroundFollowsTheListAlsoAfterAPopup)
 {
     open("VeskLeagueGoing");
     auto* list = find<ScrollView>("mScrollView");
+    const float start = find("mBg")->position().x;
     list->setOffset({-300, 0});
     settle();
     const float x = find("mBg")->position().x;
+    EXPECT_LT(x, start);
     tap("onHelpButtonClicked");
     back();
     list->setOffset({-200, 0});
@@ -355,18 +369,23 @@ TEST_F(LeagueTest, RecordsCountTheBestBattleOfEachOpponentAndKeepTheirSide)
     skipBattle();
     EXPECT_EQ(text("VeskLeagueWarResultPopup/mMyName"), "Ash Crown");
     EXPECT_EQ(server.last("A06015").text("rid"), "4");
+    EXPECT_EQ(server.last("A06015").number("lid"), store("league.id").number());
 }
 
 TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
 {
     server.reply("A06005", json(R"({"lf_list": [{"id": 3, "type": 0, "formation": 6002},
-        {"id": 12, "type": 1103, "formation": 6001, "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
+        {"id": 12, "type": 1103, "formation": 6003, "number": 12, "skill": 11, "skill_level": 3,
+         "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
         {"id": 15, "type": 1103}]})"));
     open("VeskLeagueFormationPopup");
     tapAt(middleOf(find("mSlot1/mDetailButton")));
     EXPECT_EQ(whyDeaf(), "") << "a look at a fleet makes no sound and holds up nothing";
     settle();
-    EXPECT_EQ(text("mFormationTxt"), "Vanguard");
+    EXPECT_EQ(texts("mFormationTxt", "mFormationDesc1", "mFormationDesc2"),
+              list("Wedge", "Attack +8%", "Resistance -4%"));
+    EXPECT_EQ(texts("mSlot1/mShipNumDetail", "mSlot1/mSkillNameDetail", "mSlot1/mSkillLevelDetail"),
+              list("12", "Aimed Salvo", "Lv.3"));
     EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
     EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);
     EXPECT_FLOAT_EQ(find<Node>("mSlot1/mDetailNode")->position().x, -200);
@@ -451,6 +470,7 @@ TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
     EXPECT_EQ(texts("mPageText", "mRewardItem0", "mRewardItem4"),
               list("5/11", "Promotion: Silver II", "Relegation: Bronze IV"));
     tap("mTab0");
+    EXPECT_FALSE(shown("mRewardContents"));
     tap("mTab3");
     EXPECT_EQ(texts("mGradeName", "mRewardItem4"), list("Bronze I", ""));
 
@@ -481,6 +501,8 @@ TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
     EXPECT_EQ(text("VeskTitleInfoPopup/mName"), "Captain of Captains")
         << "as the player's race calls it, not the bearer's";
     back();
+    tap("mTab0");
+    EXPECT_EQ(find<ScrollView>("mScrollView")->container()->children().size(), 20u) << "those of this tab alone";
     back();
 
     server.reply("A06013", json(R"({"hof_list": []})"));

@@ -70,6 +70,7 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     EXPECT_EQ(text("mRaceRecent1"), "1 won 2 lost");
     EXPECT_TRUE(shown("mBuff1Button"));
     EXPECT_FALSE(shown("mBuff2Button"));
+    EXPECT_EQ(pictureOf(find("mWinLose1")->childByTag(0)), "i-war-win") << "the oldest round first";
     EXPECT_TRUE(find("mWinLose1")->childByTag(2)->isVisible());
     EXPECT_FALSE(find("mWinLose1")->childByTag(3)->isVisible());
     EXPECT_EQ(text("mWarMyRankingContent"), "1,000+");
@@ -95,6 +96,7 @@ TEST_F(RaceWar, NobodyJoinsInATruceOrBelowLevelTen)
     open("VeskWarGoingRegion-truce");
     EXPECT_TRUE(shown("mWarRest"));
     EXPECT_TRUE(shown("mLeftTime3"));
+    EXPECT_EQ(text("mAreaName2"), term("msg_war_ready"));
     EXPECT_FALSE(shown("mWarLvReq"));
     EXPECT_FALSE(find<Button>("mButtonWarJoin")->isEnabled());
     wait(5); // the sparks have removed themselves, and the clock goes on
@@ -106,6 +108,7 @@ TEST_F(RaceWar, NobodyJoinsInATruceOrBelowLevelTen)
     open("VeskWarScene");
     EXPECT_FALSE(shown("mWarRest"));
     EXPECT_TRUE(shown("mLeftTime2"));
+    EXPECT_EQ(text("mAreaName2"), term("msg_war_x2"));
     EXPECT_TRUE(shown("mWarLvReq"));
     EXPECT_FALSE(find<Button>("mButtonWarJoin")->isEnabled());
 }
@@ -147,7 +150,8 @@ TEST_F(RaceWar, AVictoryMovesTheBalanceAndIsPaidAsTheTableSaysWhenTheWarEnds)
     tap("mButtonWarJoin");
     EXPECT_EQ(text("mTtitle"), term("war_victory"));
     EXPECT_NEAR(std::stoi(text("mMyRankingContent")), 15.5, 4.5); // the table's sixth row
-    EXPECT_EQ(text("mNum1"), term("top6_honor_2"));
+    EXPECT_EQ(texts("mNum1", "mNum2", "mNum3"),
+              list(term("top6_honor_2"), term("top6_gold_2"), term("top6_mineral_2")));
     EXPECT_EQ(std::to_string(store("info.user.medal_num").number() - medals), text("mNum1"));
     EXPECT_EQ(store("info.rws.reward").number(), 0);
 }
@@ -226,6 +230,7 @@ TEST_F(RaceWar, TheMapLeadsToTheBoardOrToWhatTheWarHasLeft)
     wait(0.5f);
     EXPECT_EQ(page(), 22);
     EXPECT_TRUE(shown("mRaceStatus1"));
+    EXPECT_FALSE(shown("mRaceStatus2"));
     EXPECT_FALSE(shown("mAreaNotOwn"));
     for (const int next : {1, 10}) {
         back();

@@ -75,6 +75,7 @@ TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
                 "score_1": 5, "score_2": 7000, "rate_2": 110)");
     EXPECT_EQ(texts("mSidePercent0", "mSidePercent1", "mSidePoint1"), list("75.00%", "25.00%", "7,000"));
     EXPECT_EQ(texts("mTotalRankingCur", "mSideRankingCur"), list("-", "1,200"));
+    EXPECT_EQ(text("mDesc"), term("desc_vsevent_progress"));
     EXPECT_TRUE(shown("mSideWinAniNode1"));
     EXPECT_FALSE(shown("mSideWinAniNode0"));
     EXPECT_FALSE(shown("mFeverTimeNode"));
@@ -88,8 +89,8 @@ TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
     back();
     openWith(R"("status": 2, "fever": 1, "left": 1, "f_left": 1)");
     wait(3);
-    EXPECT_EQ(texts("mLeftTime", "mFeverTime", "mSidePercent0", "mSidePointRate0"),
-              list("00:00:00", "00:00:00", "0.00%", ""));
+    EXPECT_EQ(texts("mLeftTime", "mFeverTime", "mSidePercent0", "mSidePointRate0", "mDesc"),
+              list("00:00:00", "00:00:00", "0.00%", "", term("vsevent_none_group")));
 }
 
 TEST_F(VersusEventTest, EachRankingIsFetchedOnceAndANameOpensItsProfile)
@@ -118,6 +119,9 @@ TEST_F(VersusEventTest, PointRewardsAreClaimedInTheirOrder)
     tap("mRewardTab1");
     EXPECT_TRUE(says("11~100"));
     EXPECT_FALSE(shown("mGetReward"));
+    setStore(versus::kStored + ".score", 500);
+    tap("mRewardTab0");
+    EXPECT_EQ(claims(), "xo--") << "just enough";
 }
 
 TEST_F(VersusEventTest, AWinnerCollectsBothRankingsAlsoWhenThePopupWasClosedBetweenThem)
@@ -133,6 +137,8 @@ TEST_F(VersusEventTest, AWinnerCollectsBothRankingsAlsoWhenThePopupWasClosedBetw
     tap("mNotifyVSEvent");
     tap("mConfirmButton");
     EXPECT_TRUE(says("Rank 1 among the winners"));
+    EXPECT_TRUE(shown("mSideWinIcon0"));
+    EXPECT_FALSE(shown("mSideWinIcon1"));
     tap("mConfirmButton");
     EXPECT_EQ(server.count("A02324") + server.count("A02325"), 2);
 }
@@ -143,6 +149,7 @@ TEST_F(VersusEventTest, OnlyAGoodBoardAndGoodPicturesAreKept)
     server.send("versus1.jpg", "<html>Gone</html>");
     open("VersusHelp");
     EXPECT_FALSE(shown("mHelpNode"));
+    EXPECT_TRUE(shown("mNoHelp"));
 
     server.forget(kBoard);
     for (int visit = 0; visit < 2; ++visit) {
