@@ -76,17 +76,17 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
 TEST_F(BonusTest, TheResultIsAResourceOrAnItem)
 {
     signIn();
-    const std::tuple<bool, const char*, std::string, const char*> cases[] = {
-        {true, R"({"step": 121, "step2": 5})", term("crystal"), "5"},
-        {false, R"({"step": 121, "step2": 5})", "Reactor Cell", "5"},
-        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20000"},
-        {true, R"({"step3": 300})", term("crystal"), "300"},
+    const std::string welcome = "Welcome back | " + term("msg_comeback_bonus") + " | ";
+    const std::tuple<bool, const char*, std::string> cases[] = {
+        {true, R"({"step": 121, "step2": 5})", welcome + "Crystals | 5"},
+        {false, R"({"step": 121, "step2": 5})", "Reactor Cell | 5"},
+        {false, R"({"step": 151, "step2": 20000})", "Gold | 20000"},
+        {true, R"({"step3": 300})", welcome + "Crystals | 300"},
     };
-    for (const auto& [comeback, reply, name, number] : cases) {
+    for (const auto& [comeback, reply, words] : cases) {
         putStore("C12910", json(reply));
         VeskDailyBonusPopup::show(comeback);
-        EXPECT_EQ(texts("mName", "mNum"), list(name, number));
-        EXPECT_EQ(text("mTitleText").empty(), !comeback);
+        EXPECT_EQ(wordsIn(find("VeskDailyBonusPopup")), words + " | Tap to continue");
     }
 }
 

@@ -21,6 +21,7 @@ TEST_F(CatalogueTest, EachListOffersWhatThePlayerMayBuyNow)
     } cases[] = {
         {category::kResources, "", "", {1201, 1202, 1203, 1301, 1302, 1303}},
         {category::kStarter, "info.user.starter", "[1, 2, 5001]", {5001, 5002}},
+        {category::kStarter, "info.user.starter", "[1, 5001]", {5002}},
         {category::kStarterBanner, "info.user.starter", "[1, 2, 5001]", {5002}},
         {category::kBeginnerBanner, "", "", {3031}},
         {category::kBeginnerBanner, "info.user.crystal_pack", "[3031]", {}},
@@ -95,6 +96,7 @@ TEST_F(CatalogueTest, AnItemsResultIsToldByItsKind)
     } cases[] = {
         {132, 50000, 0, 0, 61, "i-r-gold-a", "50,000", "popup_resourceacq"},
         {139, 0, 1200, 0, 61, "i-r-met-2", "1,200", "popup_resourceacq"},
+        {411, 5000, 0, 0, 61, "i-r-gold-a", "Gold 5000", "sound_market_buy3"},
         {451, 1, 500, 0, 61, "i-r-met-2", "Auralite 500", "sound_market_buy3"},
         {161, 25, 0, 0, 61, "i-r-dark", "Dark matter 25", "popup_resourceacq"},
         {146, 147, 2, 0, 61, "inven-m-147", "Star Chart 2", "sound_market_buy3"},

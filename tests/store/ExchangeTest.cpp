@@ -34,6 +34,7 @@ TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
 
     server.newRequests();
     exchange(102);
+    EXPECT_EQ(wordsIn(popups().front()), "A new tron! | Tap to continue");
     confirmExchange();
     EXPECT_FALSE(shown("mSellTronButton"));
     confirmResult();
@@ -52,8 +53,9 @@ TEST_F(ExchangeTest, ATronsPreviewLeavesNoGapForAnEmptyOption)
     enterHub();
     showTronPreview(json(R"({"id": -1, "type": 13, "grade": 2, "level": 1, "skill": 1234,
         "option": [{"id": "", "val": ""}, {"id": "2", "val": "1500"}, null, {"id": "3", "val": "1.5"}]})"));
-    EXPECT_EQ(texts("mSpec1", "mSpec2", "mSpec3"), list("+1,234%", "+1,500", "+1.5"));
-    EXPECT_FALSE(shown("mSpecNode4"));
+    EXPECT_EQ(wordsIn(popups().front()),
+              "Memory Mk.1 | Support tron | Level 1 | Experience | +1,234% | Attack | +1,500 | Defence | +1.5 | "
+              "Close | About this tron");
 }
 
 TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)
@@ -79,6 +81,7 @@ TEST_F(ExchangeTest, WhatIsLeftIsAskedForAgainAfterABadMomentOfTheLine)
 {
     open("VeskLeagueMarketRewardPopup");
     ASSERT_EQ(text("mLeaguePoint"), "1,400");
+    EXPECT_EQ(wordsIn(popups().front()), "Exchanged | Crystals | 100 | Tap to continue");
     bool wasLost = false;
     server.script("A06011", [&](const PracticeRequest&, HttpResponse& response) {
         if (!std::exchange(wasLost, true))

@@ -50,17 +50,17 @@ TEST_F(InventoryTest, EachKindIsUsedByItsOwnRequestAndTheListFollows)
 {
     const struct {
         int item;
-        const char *button, *request, *option, *result;
+        const char *button, *caption, *request, *option, *result;
         int left;
     } cases[] = {
-        {121, "mButtonConfirm", "A14010", "", "50 action points restored", 11},
-        {132, "mButtonExt", "A14010", "1", "600,000", 0},
-        {137, "mButtonConfirm", "A14010", "", "100", 11},
-        {126, "mButtonConfirm", "A14010", "1", "Memory Shard 60", 0},
-        {146, "mButtonConfirm", "A14010", "", "Star Chart 1", 2},
-        {161, "mButtonExt", "A14010", "1", "Dark matter 300", 0},
-        {143, "mButtonConfirm", "A14010", "", "5,000", 11},
-        {144, "mButtonExt", "A14011", "", "240,000", 0},
+        {121, "mButtonConfirm", "OK", "A14010", "", "50 action points restored", 11},
+        {132, "mButtonExt", "All of them", "A14010", "1", "600,000", 0},
+        {137, "mButtonConfirm", "OK", "A14010", "", "100", 11},
+        {126, "mButtonConfirm", "All of them", "A14010", "1", "Memory Shard 60", 0},
+        {146, "mButtonConfirm", "OK", "A14010", "", "Star Chart 1", 2},
+        {161, "mButtonExt", "Open all", "A14010", "1", "Dark matter 300", 0},
+        {143, "mButtonConfirm", "OK", "A14010", "", "5,000", 11},
+        {144, "mButtonExt", "All of them", "A14011", "", "240,000", 0},
     };
     std::map<int, int> items;
     for (const auto& test : cases)
@@ -70,6 +70,7 @@ TEST_F(InventoryTest, EachKindIsUsedByItsOwnRequestAndTheListFollows)
         SCOPED_TRACE(test.item);
         touch(test.item);
         server.newRequests();
+        EXPECT_EQ(text(test.button), test.caption);
         tap(test.button);
         EXPECT_TRUE(says(test.result));
         confirmResult();
@@ -143,13 +144,18 @@ TEST_F(InventoryTest, HeroAndPlanetItemsLeadToTheirScenes)
 
 TEST_F(InventoryTest, ChipsAreBrokenUpToTenAtATime)
 {
-    own({{211, 11}});
+    own({{211, 12}});
     touch(211);
     EXPECT_EQ(text("Popup3Full/mButton1"), "Break 10");
     tap("Popup3Full/mButton1");
     tap("Popup2Full/mButton0");
     confirmResult();
     EXPECT_EQ(owned(200), 10) << "as many as the question has said";
+    touch(211);
+    EXPECT_EQ(text("Popup3Full/mButton1"), "Break 2");
+    tap("Popup3Full/mButton0");
+    tap("Popup2Full/mButton0");
+    confirmResult();
     touch(211);
     tap("Popup2Full/mButton0");
     tap("Popup2Full/mButton0");

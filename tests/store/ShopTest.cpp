@@ -39,10 +39,14 @@ TEST_F(ShopTest, TheOpeningCodeLeadsToWhatIsMissingAndBackLeadsOut)
 
 TEST_F(ShopTest, AShelfTellsOfItsSaleAlsoWhenAShortageHasOpenedTheShop)
 {
+    server.change("A12820", // minerals share a shelf with gold
+                  [](Json::Value& body) { (*::find(body["data"]["price_list"], "code", 1301))["price2"] = 7; });
     openStore(209);
     back();
     EXPECT_TRUE(shown("mName6"));
     EXPECT_TRUE(shown("mSaleIcon6"));
+    EXPECT_TRUE(shown("mSaleIcon4"));
+    EXPECT_FALSE(shown("mSaleIcon5"));
 }
 
 TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
@@ -60,8 +64,8 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(test.code);
+        changeEmpire([&](Empire& empire) { empire.info()["user"]["credit"] = test.price; }); // just enough
         openStore(test.opening);
-        const int64_t before = crystals();
         const bool onSale = !textIn(test.code, "mSalePrice").empty();
         EXPECT_EQ(textIn(test.code, onSale ? "mSalePrice" : "mPrice"), std::to_string(test.price));
         tapIn(test.code, "onBackButtonClicked");
@@ -69,7 +73,7 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
                   std::to_string(test.price));
         tap("mButtonConfirm");
         EXPECT_EQ(server.last(test.request).number(test.field), test.code);
-        EXPECT_EQ(crystals(), before - test.price);
+        EXPECT_EQ(crystals(), 0);
         EXPECT_FALSE(says("{{"));
         confirmResult();
         tap("mHome");
@@ -77,6 +81,32 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     EXPECT_EQ(settings().number("market_left"), 50 - 8);
     EXPECT_EQ(store("C16000.step2").integer(), 1);
     EXPECT_EQ(store("C16000.step4").integer(), 1);
+}
+
+TEST_F(ShopTest, ARowAndItsQuestionTellWhatOnePaysForWhat)
+{
+    const struct {
+        int opening, code;
+        const char *row, *question;
+    } cases[] = {
+        {108, 1202, "Heap of Gold | 120,000 | Gold for the treasury | 50",
+         "Buy Heap of Gold? | 120,000 gold | Cost | Crystals | 50"},
+        {109, 1102, "Reactor Cell | X 1 | Restores 50 action points | 20",
+         "Buy Reactor Cell? | Restores 50 action points | You have 9 in your inventory.  | Cost | Crystals | 20"},
+        {209, 1502, "Keg of Dark Matter | 600 | For star systems and hyper research | 200 | 160",
+         "Buy Keg of Dark Matter? | 600 dark matter | Cost | Crystals | 200 | 160 | (20% off)"},
+        {121, 3002, "Pouch of Crystals | +6% | INCLUDED | 320 | Rings when you shake it | $4.99",
+         "Buy Pouch of Crystals? | 320 crystals | Cost | $4.99"},
+    };
+    changeEmpire([](Empire& empire) { empire.addItem(121, 9 - empire.itemNumber(121)); });
+    for (const auto& test : cases) {
+        openStore(test.opening);
+        EXPECT_EQ(wordsIn(cell(test.code)), test.row);
+        tapIn(test.code, "onBackButtonClicked");
+        EXPECT_EQ(wordsIn(find("VeskMarketShopDetailPopup")), test.question + std::string(" | Cancel | OK | Purchase"));
+        back();
+        tap("mHome");
+    }
 }
 
 TEST_F(ShopTest, WhoSleepsInTheShopPaysWhatItShows)
@@ -331,7 +361,10 @@ TEST_F(ShopTest, AnOfferThatEndsWhileItIsReadLeavesTheList)
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
 {
     openStore(0);
-    Node* banner = all<VeskMarketPackageBannerOne>().back(); // the first lies on top
+    const auto banners = all<VeskMarketPackageBannerOne>(); // the first lies on top
+    EXPECT_EQ(wordsIn(banners.front()), "+33% | INCLUDED | 800 | Captain's Trunk | For those who have seen a war | "
+                                        "$9.99 | For your level");
+    Node* banner = banners.back();
     const auto* name = dynamic_cast<Label*>(findNamed(banner, "mName"));
     EXPECT_EQ(name->text(), "First Fleet");
     wait(10.5f);
@@ -340,6 +373,22 @@ TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
     wait(0.6f);
     ASSERT_TRUE(cell(5002));
     EXPECT_EQ(whyUntouchable(findNamed(cell(5002), "onBuyBtnClicked")), "");
+}
+
+TEST_F(ShopTest, APackageTellsWhatItHoldsAndForHowLong)
+{
+    const struct {
+        int opening, code;
+        const char *part, *text;
+    } cases[] = {{10009, 5002, "mItem2Name", "Gold Rush (8 h)\n X 2"},
+                 {10014, 8010, "mTime", "Ends in 47:59"},
+                 {10015, 3041, "mTime", "47:59"},
+                 {10015, 3041, "mBonusNum", "+100%"}};
+    for (const auto& test : cases) {
+        openStore(test.opening);
+        EXPECT_TRUE(textIn(test.code, test.part).starts_with(test.text)) << textIn(test.code, test.part);
+        tap("mHome");
+    }
 }
 
 TEST_F(ShopTest, EachReceiptIsCompletedAsItsOwnProductWhereverThePlayerIs)
@@ -490,6 +539,7 @@ TEST_F(ShopTest, ALostRenewalAsksForTheNextPrice)
 TEST_F(ShopTest, TheChipShopSellsOutRestocksAndAsksAgainWhenItsTimeIsUp)
 {
     openStore(1002);
+    EXPECT_EQ(find("mCrystalValue1")->opacity(), 0) << "shards are enough";
     tap("mChipButton1");
     tap("Popup2Full/mButton0");
     confirmResult();
@@ -539,6 +589,8 @@ TEST_F(ShopTest, MedalsBringWhatTheServerDraws)
 {
     open("VeskMarketMedalShop");
     tap("onBuyBtnClicked");
+    EXPECT_EQ(wordsIn(find("VeskMarketShopDetailPopup")), "Hand in 50 war medals? | The quartermaster chooses what you "
+                                                          "get. | Cost | 50 | Cancel | OK | Purchase");
     tap("mButtonConfirm");
     EXPECT_TRUE(text("mMedalDesc").ends_with(" 70)"));
     confirmResult();
