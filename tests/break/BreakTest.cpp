@@ -100,6 +100,7 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
 {
     enterHub();
     veteran()["break"]["runs"]["1"]["stage_star1"] = json("[3, 3, 3, 3]");
+    veteran()["break"]["runs"]["1"]["star_reward1"] = 6;
     open("VeskBreakMap");
     const auto ships = [this] {
         int all = 0;
@@ -133,6 +134,7 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
     EXPECT_TRUE(says(term("popup_new_level")));
     tap("VeskBreakMapClearPopup/mConfirmButton");
     EXPECT_EQ(stages(), "0-----");
+    EXPECT_EQ(all<VeskBreakRewardOne>().at(0)->status(), RewardStatus::NotReached) << "each level has its own boxes";
     tap("mLevel0");
     EXPECT_EQ(stages().substr(0, 4), "3333");
 }
@@ -209,6 +211,29 @@ TEST_F(Break, ASweepShowsAtMostEightRewardsAndGivesTheSceneItsTagBack)
     goOnUntil("VeskBreakStageInfoPopup");
     EXPECT_EQ(runningScene()->tag(), tag);
     EXPECT_EQ(text("mChanceCur"), "4");
+}
+
+TEST_F(Break, EachOrderNamesItsBreakLevelAndStage)
+{
+    enterHub();
+    veteran()["break"]["runs"]["2"] = json(R"({"status": 2, "stage_star1": [1], "stage_star2": [3, 3]})");
+    open("VeskBreakScene");
+    tap(findNamed(all<VeskBreakOne>().at(1), "mBreakOneButton"));
+    readStory();
+    tap("mRewardButton");
+    tap("VeskRewardType1Popup/mConfirmButton");
+    tapStage(1);
+    readStory();
+    tap("mSkipButton");
+    goOnUntil("VeskBreakResultRewardPopup");
+    tap("onButtonConfirmClicked");
+    goOnUntil("VeskBreakStageInfoPopup");
+    tap("onAttackButtonClicked");
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    for (const auto& [request, stage] : {std::pair{"A07805", ""}, {"A07806", "12"}, {"A07802", "12"}}) {
+        const auto order = server.last(request);
+        EXPECT_EQ(list(order.text("bid"), order.text("grade"), order.text("sid")), list("2", "2", stage)) << request;
+    }
 }
 
 TEST_F(Break, WithoutAChanceAnOwnedChargeIsOfferedBeforeCrystals)

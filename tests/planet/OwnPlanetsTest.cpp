@@ -2,11 +2,20 @@
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
 #include "planet/list/StarChart.h"
+#include "planet/list/VeskPlanetOne.h"
 #include "tests/planet/PlanetTest.h"
 
 namespace
 {
-using OwnPlanetsTest = PlanetTest;
+class OwnPlanetsTest : public PlanetTest
+{
+protected:
+    void openPlanet(size_t index)
+    {
+        open("VeskPlanetScene");
+        tap(findNamed(all<VeskPlanetOne>().at(index), "mPlanetGo"));
+    }
+};
 
 TEST(StarChartTest, PicturesAndBarsFollowSizeAndLevel)
 {
@@ -172,30 +181,38 @@ TEST_F(OwnPlanetsTest, AnInspectionIsToldAlsoWhenItsActionPointsHaveGrownAgain)
 
 TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)
 {
-    changeEmpire([](Empire& empire) { std::swap(empire["planets"][0]["hero"], empire["planets"][2]["hero"]); });
-    open("VeskPlanetInterior");
+    openPlanet(2);
     EXPECT_FALSE(find<Button>("mInspect")->isEnabled());
     server.newRequests();
     tap("mAssignHero");
     tap("VeskHeroSelect/mScrollView/mHeroButton");
     confirmAll();
     EXPECT_EQ(server.newRequests(), (Requests{"A16000", "A16004", "A02110"}));
-    EXPECT_EQ(server.last("A16004").number("h_f_id"), 501);
+    EXPECT_EQ(server.last("A16004").number("h_f_id"), 503);
     EXPECT_TRUE(find<Button>("mInspect")->isEnabled());
+}
+
+TEST_F(OwnPlanetsTest, AnOrderNamesItsPlanetAndBuilding)
+{
+    openPlanet(2);
+    press(runningScene(), "mBuilding2Button"); // it lies beyond the window's edge
+    tap("VeskBuildingInfoPopup/mButton0");
+    EXPECT_EQ(server.last("A03000").number("pid"), 503);
+    EXPECT_EQ(server.last("A03000").number("build_id"), 2);
 }
 
 TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
 {
     changeEmpire([](Empire& empire) { empire["planets"].resize(2); });
-    open("VeskPlanetInterior");
+    openPlanet(1);
     const int64_t gold = store("info.resource.gold.cur").number();
-    changeEmpire([](Empire& empire) { empire["planets"][0]["point"] = 2400; }); // built since the list came
+    changeEmpire([](Empire& empire) { empire["planets"][1]["point"] = 2400; }); // built since the list came
     tap("onDestroyClicked");
     EXPECT_TRUE(says("48,000"));
     tap("Popup2Full/mButton0");
     confirmAll();
     EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 48000);
-    EXPECT_EQ(text("mPlanetNo"), "P-502");
+    EXPECT_EQ(text("mPlanetNo"), "P-501");
 
     tap("mPlanetGo");
     server.newRequests();
