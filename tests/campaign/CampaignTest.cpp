@@ -92,6 +92,7 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
         settle();
         EXPECT_EQ(readStory(), scenes);
         EXPECT_EQ(text("mEnemyName"), "Pip Lantern");
+        EXPECT_TRUE(shown("VeskWarEnemyInfoPopup/mVsCurBarLeft")) << "the veteran is far stronger";
         back();
         settle();
         EXPECT_FALSE(shown("VeskWarEnemyInfoPopup"));
@@ -122,6 +123,7 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
     const int64_t seconds = veteran().itemNumber(second), thirds = veteran().itemNumber(third);
     const int64_t crystals = store("info.user.credit").number();
     pick(2);
+    EXPECT_EQ(text("mDesc2"), (Reward{Reward::Item, 1, second}.name()));
     tap("mMoreBtn");
     tap("Popup2Full/mButton0");
     wait(0.5f);
@@ -187,11 +189,11 @@ TEST_F(Campaign, AFinishedCampaignHasNoTargetAndNoZoneBeyondItsLast)
 
 TEST_F(Campaign, TheLastZoneCanBeReachedFromTheOneBeforeIfItHasPoints)
 {
-    enterAt(137);
-    explore().maxZoneId = 4;
-    tap(zoneButton(3));
+    enterAt(187);
+    explore().maxZoneId = 9;
+    tap(zoneButton(8)); // the map has opened there
     tap("mNext");
-    EXPECT_EQ(target(), 137);
+    EXPECT_EQ(target(), 187);
 }
 
 TEST_F(Campaign, ARepeatBattleGoesRoundByItself)

@@ -152,6 +152,17 @@ TEST_F(MissionScreenTest, ACommandersMissionBringsItsHero)
     EXPECT_NE(part<Label>(0, "mNum1")->text(), hero);
 }
 
+TEST_F(MissionScreenTest, ACommandersMissionMayBringATron)
+{
+    openWith(R"({"id": 4003, "status": 2, "max": 30})");
+    tap("mTab1");
+    EXPECT_EQ(texts("mNum1", "mNum2", "mNum3"), list("Lance tron of 3 stars", "Dim Tron Optor\nx 2", "Crystals\nx 50"));
+    server.reply("A08100", {});
+    tap("mGetReward");
+    EXPECT_EQ(texts("mItem1Name", "mItem2Name", "mItem3Name"),
+              list("Lance tron of 3 stars", "Dim Tron Optor\n2", "Crystals\n50"));
+}
+
 TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
 {
     open("VeskMissionInfoPopup");
@@ -203,6 +214,7 @@ TEST_F(MissionScreenTest, RewardsTakeThreeSlotsAndAPairIsCentred)
     };
     showRewards("<gold>1</gold><odd/><item2_id>121</item2_id><item2_num>2000</item2_num><cash>3</cash><dark>4</dark>");
     EXPECT_EQ(texts("mNum1", "mNum2", "mNum3"), list("1", "2,000", "3"));
+    EXPECT_EQ(picture("mIcon2"), "inven-m-121");
     const float middle = find("mRewardNode1")->position().x;
     showRewards("<dark>4</dark><element2>5</element2>");
     EXPECT_LT(find("mRewardNode1")->position().x, middle);

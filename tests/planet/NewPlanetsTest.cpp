@@ -56,6 +56,7 @@ TEST_F(NewPlanetsTest, AbandoningFreesTheSlotAndASurveyReplacesTheFoundPlanet)
     EXPECT_TRUE(find<Button>("mColonizeMini")->isEnabled());
 
     const int64_t before = store("C02100.unplanet_list.0.id").number(), crystals = store("info.user.credit").number();
+    EXPECT_EQ(text("mCrystalValue"), "30");
     tap("mPlanetRefresh");
     tap("Popup2Full/mButton0");
     EXPECT_EQ(store("C02100.unplanet_list").size(), 1);
@@ -86,7 +87,7 @@ TEST_F(NewPlanetsTest, ATimeThatIsOverIsAskedAboutButNotBelowLevel10)
     EXPECT_EQ(text("mFPlanetTimeContent"), "00:00:00");
 
     tell(R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])");
-    setStore("info.level.cur", 34);
+    setStore("info.level.cur", 10);
     wait(10);
     EXPECT_EQ(server.newRequests(), Requests{"A02100"});
 }

@@ -30,7 +30,7 @@ TEST_F(PlayerInfoTest, TheRecordIsWrittenOut)
 {
     server.reply("A01400", json(R"({"title_num": 3, "record": {"rank": 1234, "a_win": 1, "a_lose": 2}})"));
     open("VeskInfoScene");
-    EXPECT_EQ(text("mEmpireName"), "Carrow (#1001)");
+    EXPECT_EQ(texts("mEmpireName", "mRaceTxt"), list("Carrow (#1001)", "Axis Federation"));
     EXPECT_EQ(text("mRanking"), "1,234");
     EXPECT_EQ(text("mAttack"), "1  won : 2  lost (33.33%)");
     EXPECT_EQ(text("mDefense"), "0  won : 0  lost (0.00%)");

@@ -20,9 +20,9 @@ TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)
     open("VeskTitleSetPopup");
     const auto cells = allOf<GlowIcon>(find("mScrollView"));
     const auto choose = [&](size_t group) { tap(findNamed(cells.at(group), "onButtonClicked")); };
-    EXPECT_EQ(text("VeskTitleSetPopup/mName"), "Commodore");
-    EXPECT_EQ(text("mNextDesc"), "Reach level 40");
+    EXPECT_EQ(texts("mNum", "VeskTitleSetPopup/mName", "mNextDesc"), list("7/20", "Commodore", "Reach level 40"));
 
+    EXPECT_EQ(pictureOf(findNamed(cells.at(7), "mIcon")), "ching_b_000") << "the secret one";
     choose(7);
     EXPECT_FALSE(shown("VeskTitleSetPopup/mName"));
     EXPECT_FALSE(shown("mButtonUse"));

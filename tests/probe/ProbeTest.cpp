@@ -38,8 +38,8 @@ struct ProbeTest : GameTest {
         press(marked()->parent(), "mPointButton");
         wait(5);
     }
-    /// Opens the board once more, with the probe there and both dice already fallen.
-    void openAt(int stage, int square, int dice)
+    /// Opens the board once more, with the probe there and the dice already fallen: a double if only one is given.
+    void openAt(int stage, int square, int left, std::optional<int> right = {})
     {
         open("VeskExploreEventPopup");
         back();
@@ -47,7 +47,8 @@ struct ProbeTest : GameTest {
             Json::Value& probe = empire["probe"];
             probe["stage"] = stage;
             probe["square"] = square;
-            probe["roll"]["step"] = probe["roll"]["step2"] = dice;
+            probe["roll"]["step"] = left;
+            probe["roll"]["step2"] = right.value_or(left);
         });
         tap("mNotifyExploreEvent");
         wait(1);
@@ -77,6 +78,14 @@ TEST_F(ProbeTest, TheHelpHasOnePageAndAGalleryWhoseArrowsLeadToHeroesOnly)
     EXPECT_EQ(text("mPageText"), "3/3");
 }
 
+TEST_F(ProbeTest, TheDiceShowWhatWasRolledAndOnlyADoubleIsFree)
+{
+    openAt(1, 7, 3, 2);
+    roll();
+    EXPECT_EQ(list(picture("mLeftImg"), picture("mRightImg")), list("i-move-r3", "i-move-r2"));
+    EXPECT_FALSE(shown("mFreeLabel"));
+}
+
 TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
 {
     changeEmpire([](Empire& empire) { empire.addItem(110, 5 - empire.itemNumber(110)); });
@@ -88,6 +97,7 @@ TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
     flyToMarked();
     EXPECT_EQ(server.last("A02306").text("move"), "4");
     EXPECT_TRUE(says("The Near Drift charted"));
+    EXPECT_EQ(text("VeskActionPopup/mNum"), "50");
     EXPECT_EQ(store("info.user.credit").number(), crystals + 50);
     tap("mConfirmButton");
     wait(3);
@@ -265,6 +275,7 @@ TEST_F(ProbeTest, ABigChanceIsTakenUpWithItsMultipliersAndEndsAtTheExit)
     tap("mCardBtn4");
     wait(3);
     EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "60,000");
+    EXPECT_EQ(picture("VeskRewardType4Popup/mIcon4"), "i-exit");
     EXPECT_FALSE(find<Button>("mCardBtn5")->isEnabled());
     EXPECT_TRUE(shown("mConfirmBtn"));
 }

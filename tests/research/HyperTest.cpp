@@ -115,6 +115,7 @@ TEST_F(HyperTest, AnUpgradeBringsWhatItsPreviewSaidAndAResetTakesAllBack)
     open("VeskHResearchShipPopup");
     tap("mUpgradeButton4");
     EXPECT_FALSE(shown("mEvasionUp2"));
+    EXPECT_LT(std::stoi(text("mGoldUp")), std::stoi(text("mGoldVal"))) << "ships get cheaper";
     tap("mUpgradeButton0");
     const std::string promised = text("mHPUp");
     tap("mUpgradeGroupButton");

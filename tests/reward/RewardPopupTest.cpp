@@ -47,6 +47,12 @@ TEST_F(RewardPopupTest, DrawsComeTenAPageAndAnUnknownOneLetsThePagesOverlap)
     EXPECT_EQ(closings, 0);
     tap("mConfirmButton");
     EXPECT_EQ(closings, 1);
+
+    draws.resize(11);
+    putStore("C14011.reward_rcv_list", draws);
+    show(1, {}, VeskRewardType1Popup::kItemDraws);
+    tap("mConfirmButton");
+    EXPECT_EQ(amounts(), Texts{"50,000"}) << "one alone has a page, too";
 }
 
 TEST_F(RewardPopupTest, AnEntryHasOnePageAndCardsAreNoEntry)

@@ -107,7 +107,9 @@ TEST_F(SystemsTest, AModuleIsIdentifiedHurriedAndFitted)
     tap("mModuleButton");
     server.newRequests();
     tap("mAnalysisButton");
+    EXPECT_EQ(text("mTimeNum"), "2m");
     tap("Popup2Full/mButton0");
+    EXPECT_EQ(text("mLeftTime"), "00:01:59");
     EXPECT_EQ(server.last("A13002").number("item_id"), 791);
     EXPECT_FALSE(enabled("mModuleButton"));
     EXPECT_EQ(text("mCrystalValue"), "2");
@@ -146,6 +148,7 @@ TEST_F(SystemsTest, AnIdentificationThatEndedMeanwhileOpensItsTabAndIsAnnouncedO
     tap("mTab");
     tap("mTab2");
     EXPECT_TRUE(shown("mAssignNode"));
+    EXPECT_FALSE(shown("mCompleteButtonNode"));
     EXPECT_FALSE(popups().hasPopup());
 }
 
@@ -171,5 +174,7 @@ TEST_F(SystemsTest, HelpOpensOnTheSystemsLevelsAndItsTabOnTheFirst)
     tap("VeskSystemHelpPopup/mTab2");
     EXPECT_EQ(text("VeskSystemHelpLevelContent/mName"), "Golden Lattice");
     EXPECT_FALSE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
+    tap("mVeskSystemIcon7/onButtonClicked");
+    EXPECT_EQ(text("VeskSystemHelpLevelContent/mName"), "Night Well");
 }
 } // namespace
