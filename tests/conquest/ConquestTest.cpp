@@ -158,6 +158,27 @@ TEST_F(Conquest, ATitleWaitsUntilThePlayerHasDecidedOrLeft)
     EXPECT_TRUE(shown("VeskTitleGetNoticePopup"));
 }
 
+TEST_F(Conquest, ATargetSpeaksAfterTheNoticesUnlessItWasLeftMeanwhile)
+{
+    open("VeskConquerEnemyInfoPopup");
+    server.change("A07702", [](Json::Value& body) { body["info"]["title_up"] = json(R"(["305"])"); });
+    tap("onButton0Clicked");
+    EXPECT_FALSE(shown("VeskWarGuide"));
+    goOnUntil("VeskTitleGetRewardPopup"); // the first press of the back key leaves the target
+    back();
+    settle();
+    EXPECT_FALSE(shown("VeskWarGuide"));
+
+    server.change("A07702", reachLevel);
+    tap("mEnemy0/onButtonClicked");
+    tap("onButton0Clicked");
+    EXPECT_FALSE(shown("VeskWarGuide"));
+    back();
+    settle();
+    EXPECT_EQ(readStory(), 1);
+    EXPECT_TRUE(shown("VeskWarSituationRoom"));
+}
+
 TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
 {
     open("VeskConquerRewardReceivePopup");

@@ -67,8 +67,14 @@ void VeskConquerEnemyInfoPopup::onButton0Clicked()
 void VeskConquerEnemyInfoPopup::onRecvPacket()
 {
     repeatBattle().conquestSelection = subject;
-    showConquestLine(tags::kConquestEnemyLine, mEnemy.field("image").c_str(), mEnemy.field("ment"),
-                     {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
+    afterNotices({this, &VeskConquerEnemyInfoPopup::showScenario});
+}
+
+void VeskConquerEnemyInfoPopup::showScenario()
+{
+    if (!hasClosed()) // by the back key, under a title's notice
+        showConquestLine(tags::kConquestEnemyLine, mEnemy.field("image").c_str(), mEnemy.field("ment"),
+                         {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
 }
 
 void VeskConquerEnemyInfoPopup::goToBattle()

@@ -23,6 +23,7 @@ private:
     void onButton0Clicked();
     void onButton1Clicked() { close(); }
     void onRecvPacket();
+    void showScenario();
     void goToBattle();
 
     ConquestEnemy mEnemy;
