@@ -18,6 +18,12 @@ namespace
 constexpr float kWarpSpeed = 10;
 constexpr int kStartLimit = 3;
 constexpr const char* kTimeLeft = "C07700.conquer.time";
+
+/// The rest may end under the question.
+bool isResting()
+{
+    return conquest::state("status").integer() == conquest::kCooldown && store(kTimeLeft).number() > 0;
+}
 } // namespace
 
 void VeskConquerStart::bind(Binder& layout)
@@ -45,10 +51,9 @@ void VeskConquerStart::updateData()
         return;
 
     const bool resting = allowed && mStatus == conquest::kCooldown;
-    mQuickStartCost = conquest::state("cost").number();
     setShown({mTimeLabel, mTime, mCrystalIcon}, resting);
     setText(mStartLabel, term(resting ? "button_conquest_quickstart" : "button_conquest_start"));
-    setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
+    setText(mStartValue, resting ? std::to_string(conquest::state("cost").number()) : term("conquest_free"));
     setShown(mStartValue, allowed);
     if (resting)
         mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, conquest::requestState,
@@ -75,15 +80,14 @@ void VeskConquerStart::showStartConfirm()
     commonPopup2({.body = term("desc_conquest_quickstart"),
                   .title = term("msg_conquest_quickstart"),
                   .costText = term("cost"),
-                  .costs = {crystalCost(mQuickStartCost)},
+                  .crystals = [] { return isResting() ? conquest::state("cost").number() : 0; },
                   .onButton0 = {this, &VeskConquerStart::send_A07701}});
 }
 
 void VeskConquerStart::send_A07701()
 {
-    const int quick = mStatus == conquest::kCooldown;
     const Callback<> fetch{sceneAs<VeskConquerScene>(), &VeskConquerScene::fetchState};
-    order("A07701", "/_content/conquer_start.php", {{"mode", quick}},
+    order("A07701", "/_content/conquer_start.php", {{"mode", isResting() ? 1 : 0}},
           {.ifLost = fetch, .done = {this, &VeskConquerStart::onRecvStart}});
 }
 

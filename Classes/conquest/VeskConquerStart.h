@@ -23,7 +23,6 @@ private:
     void onRecvStart(const Reply& reply);
 
     int mStatus = 0;
-    int64_t mQuickStartCost = 0;
     StoredClock mRest;
     Ref<Button> mStartButton;
     Ref<Label> mTimeLabel, mTime, mStartLabel, mStartValue, mMsgConquestLevel, mChinaLimit;

@@ -126,6 +126,20 @@ TEST_F(Conquest, TheRestEndsAlsoUnderAnotherScene)
     EXPECT_EQ(server.count("A07701"), 1);
 }
 
+TEST_F(Conquest, AStartIsFreeWhenTheRestEndsUnderItsQuestion)
+{
+    open("VeskConquerStart-resting");
+    tap("mStartButton");
+    EXPECT_EQ(text("mCostNum0"), "50");
+    changeEmpire([](Empire& empire) { empire["pursuit"]["rest_end"] = 0; });
+    setStore("C07700.conquer.time", 1);
+    wait(2);
+    EXPECT_EQ(text("mCostNum0"), "0");
+    GameTest::confirm();
+    EXPECT_EQ(server.last("A07701").text("mode"), "0");
+    EXPECT_EQ(text("mCurDifficulty"), "1");
+}
+
 TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
 {
     enterHub();
