@@ -8,6 +8,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
+#include "fleet/FleetDoings.h"
 
 namespace
 {
@@ -23,6 +24,8 @@ void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Call
     popup->mHeroId = heroId;
     popup->mShipCap = std::max<int64_t>(shipCap, 0);
     popup->mScrapped = scrapped;
+    popup->mPrices.refetch([] { return hasOldPrices(kFleetList); }, requestFleetList,
+                           {popup, &VeskFleetAlertPopup::fill});
     popups().addModalPopup(popup);
 }
 

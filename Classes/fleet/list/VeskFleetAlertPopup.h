@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 
 /// Asks before ships are scrapped, and shows what they bring: a whole fleet, or those that a new hero can't command.
@@ -35,6 +36,7 @@ private:
     int64_t mShipCap = 0;
     bool mShipsGone = false;
     Callback<> mScrapped;
+    StateWatch mPrices;
 
     Ref<Label> mTitle, mTitleSub, mShipNum, mLeaderControl, mLeaderControlTxt;
     Ref<Label> mGoldNum, mEnergyNum; // what the ships bring: the second is for minerals
