@@ -554,6 +554,13 @@ TEST_F(ShopTest, TheChipShopSellsOutRestocksAndAsksAgainWhenItsTimeIsUp)
     setStore("C12860.step6", 1);
     wait(4);
     EXPECT_EQ(server.count("A12860"), 2);
+
+    tap("mRefreshButton");
+    setStore("C12860.step6", 1);
+    wait(4);
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.count("A12860"), 3) << "it has restocked itself meanwhile";
+    EXPECT_EQ(server.count("A12861"), 1);
 }
 
 TEST_F(ShopTest, AShortageInTheChipShopLeavesItOpenBeneath)

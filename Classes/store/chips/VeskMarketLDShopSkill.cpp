@@ -159,6 +159,8 @@ void VeskMarketLDShopSkill::onRecv_C12860()
 
 void VeskMarketLDShopSkill::send_A12861()
 {
+    if (store(kNextRenewal).number() <= 0) // it has renewed itself under the question: other chips, another price
+        return send_A12860();
     const auto tell = [] { playSound("sound_market_buy1"); };
     const auto renewed = [this, tell](const Reply& reply) {
         reply.keepAs("C12860");
