@@ -3,6 +3,14 @@
 #include "core/InFront.h"
 #include "core/Waiting.h"
 
+bool StateWatch::showsNewFirst() const
+{
+    const bool isOld = mFetch && mIsOther();
+    if (isOld)
+        mFetch();
+    return isOld;
+}
+
 bool StateWatch::mayDraw() const
 {
     const auto* screen = dynamic_cast<const Node*>(mDraw.target());

@@ -18,6 +18,7 @@ public:
     /// For what only the server can tell: asks it unasked while `isOld`, and `draw` follows the answer.
     void refetch(const std::function<bool()>& isOld, const StoredClock::Request& request, const Callback<>& draw)
     {
+        mFetch = {draw.target(), [=] { request(draw, {}); }};
         begin(isOld, {draw.target(), [=] { request(draw, {.unasked = true}); }});
     }
     /// The same when what `state` reads has changed. Begun once, it goes on by itself; a redraw that began it anew
@@ -30,6 +31,8 @@ public:
         };
         refetch([state, drawn = state()] { return state() != drawn; }, request, {draw.target(), arrived});
     }
+    /// For a press: true when what `refetch` keeps new is old. The player then sees the new first, without delay.
+    bool showsNewFirst() const;
     /// Not beneath a popup, nor while an answer is awaited that may change the screen itself.
     bool mayDraw() const;
 
@@ -37,6 +40,6 @@ private:
     void begin(const std::function<bool()>& isOther, const Callback<>& draw);
 
     std::function<bool()> mIsOther;
-    Callback<> mDraw;
+    Callback<> mDraw, mFetch;
     StoredClock mSeconds;
 };

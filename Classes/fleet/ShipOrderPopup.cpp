@@ -41,10 +41,8 @@ void ShipOrderPopup::showOrder(const ShipOrder& order, bool drawsEnergy)
 
 void ShipOrderPopup::onButtonShipProductionConfirmClicked()
 {
-    if (isClosing())
+    if (isClosing() || mPrices.showsNewFirst())
         return;
-    if (hasOldPrices(mRecord)) // the player sees the new ones first
-        return mFetch({this, &ShipOrderPopup::showPrices}, {});
     restButton(mButtonShipProductionConfirm);
     sendOrder();
 }

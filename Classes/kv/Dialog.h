@@ -29,7 +29,7 @@ public:
 
     void bind(Binder& layout) override;
     void onCloseClicked();
-    void onButton0Clicked();
+    virtual void onButton0Clicked();
     bool holdsNotices() const override { return true; }
 
 protected:

@@ -49,6 +49,12 @@ void Popup2Full::backKeyPressed()
     pressByKey(mBackKeyOnlyCloses ? kClose : kSecond);
 }
 
+void Popup2Full::onButton0Clicked()
+{
+    if (!mNextEvent.showsNewFirst())
+        ChoiceDialog::onButton0Clicked();
+}
+
 void Popup2Full::onButtonMiddleClicked()
 {
     decide(kThird, mButtonMiddle);

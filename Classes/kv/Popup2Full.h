@@ -32,6 +32,7 @@ public:
     void setTronPart(int partId, int owned, int otherId, int otherOwned);
 
     void bind(Binder& layout) override;
+    void onButton0Clicked() override;
 
 private:
     struct Material {

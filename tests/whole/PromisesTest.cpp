@@ -35,6 +35,19 @@ struct Announced {
 const std::vector<Promise> kShips{
     takes("mCostNum0", kPoints), takes("mCostNum1", kGold), takes("mCostNum2", kMinerals), {"mCostNum3", kEnergy}};
 
+/// What a day's event makes cheaper, or worth less.
+const Announced kEventPrices[] = {
+    {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
+    {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
+    {"VeskFleetAlertPopup",
+     {"VeskFleetAlertPopup/mButtonConfirm"},
+     {{"mGoldNum", kGold}, {"mEnergyNum", kMinerals}},
+     1},
+    {"VeskBreakMap-refill", {kYes}, {takes("mCostNum0", kCrystals)}, 7},
+    {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, {takes("mItem0Req", kGold)}, 8},
+    {"VeskSystemModuleAnalysis", {"onCompleteButtonClicked", kYes}, {takes("mCostNum0", kCrystals)}, 9},
+};
+
 class PromisesTest : public Evening
 {
 protected:
@@ -155,21 +168,40 @@ TEST_F(PromisesTest, AnOrderDoesWhatWasShownBeforeIt)
 
 TEST_F(PromisesTest, PricesFollowTheDaysEventsWhileOneLooksAtThem)
 {
-    const Announced orders[] = {
-        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
-        {"VeskWarSituationRoomMakeAllPopup", {"mButtonShipProductionConfirm"}, kShips, 1},
-        {"VeskFleetAlertPopup",
-         {"VeskFleetAlertPopup/mButtonConfirm"},
-         {{"mGoldNum", kGold}, {"mEnergyNum", kMinerals}},
-         1},
-        {"VeskBreakMap-refill", {kYes}, {takes("mCostNum0", kCrystals)}, 7},
-        {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, {takes("mItem0Req", kGold)}, 8},
-        {"VeskSystemModuleAnalysis", {"onCompleteButtonClicked", kYes}, {takes("mCostNum0", kCrystals)}, 9},
-    };
     enterHub();
     std::string faults;
-    for (Announced order : orders)
+    for (Announced order : kEventPrices)
         for (const int last = order.day + 1; order.day <= last; ++order.day) // it gets cheaper, and dearer again
             faults += faultsOf(order, 20);
+    EXPECT_EQ(faults, "");
+}
+
+TEST_F(PromisesTest, APressOnAnOldPriceShowsTheNewOneFirst)
+{
+    enterHub();
+    std::string faults;
+    for (const Announced& order : kEventPrices) {
+        const char* button = order.taps.back();
+        const auto prices = [&] {
+            std::string all;
+            for (const Promise& promise : order.promises)
+                all += text(promise.shown) + " ";
+            return all;
+        };
+        const std::string fault = inACopy([&] {
+            changeEmpire([&](Empire& empire) { empire["skipped"]["daily events"] = whole(order.day * kDay - 20); });
+            open(order.way);
+            for (const char* before : order.taps)
+                if (before != button)
+                    tap(before);
+            server.fail(""); // nobody hears of the next day's event
+            wait(40);
+            server.forget("");
+            const std::string old = prices();
+            tap(button);
+            return !shown(button) ? "is ordered" : prices() == old ? "still shows " + old : "";
+        });
+        faults += fault.empty() ? "" : std::string(order.way) + " " + fault + "\n";
+    }
     EXPECT_EQ(faults, "");
 }

@@ -61,7 +61,7 @@ void VeskFleetAlertPopup::fill()
 
 void VeskFleetAlertPopup::onButtonConfirmClicked()
 {
-    if (isClosing())
+    if (isClosing() || mPrices.showsNewFirst())
         return;
     restButton(mButtonConfirm);
     if (mShipsGone) // only the hero has failed to come

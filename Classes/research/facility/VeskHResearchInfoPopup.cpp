@@ -53,6 +53,12 @@ void VeskHResearchInfoPopup::onTabClicked(Object* sender)
     updateData();
 }
 
+void VeskHResearchInfoPopup::onButtonResearchClicked()
+{
+    if (!mNextEvent.showsNewFirst())
+        closeThen(this, &VeskHResearchInfoPopup::confirmed);
+}
+
 void VeskHResearchInfoPopup::updateData()
 {
     chooseTab(mTimeTab, mTimeEntry);

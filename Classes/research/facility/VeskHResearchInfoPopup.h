@@ -29,7 +29,7 @@ private:
     void showCosts(const pugi::xml_node& run);
     void showYields();
     void onTabClicked(Object* sender);
-    void onButtonResearchClicked() { closeThen(this, &VeskHResearchInfoPopup::confirmed); }
+    void onButtonResearchClicked();
     void onCloseClicked() { close(); }
     void confirmed() { start(mCategory, mRunId); }
 
